@@ -1,4 +1,5 @@
 using AppleDevice = Kestrune.Gallery.AppleDevice;
+using SampleLobby = Kestrune.Gallery.SampleLobby;
 
 namespace Kestrune.Client.Tests.Social;
 
@@ -153,7 +154,7 @@ public sealed class OutsideServicesTests : IDisposable
     {
         var notices = new List<string>();
         _client.Stage.Scene.System<Notices>().Poster = (_, told) => notices.Add(told);
-        Bg.M.bonus.hourlyBonusStage = collected;
+        SampleLobby.SetBonus(collected, wait: 0);
         Bg.M.wheel.wheelForMoneySegmentsMatrix = [.. Enumerable.Repeat(1f, wedges)];
         Bg.C.notifications.isWanted = true;
         Bg.C.notifications.SendBonusReadyNotification(1);

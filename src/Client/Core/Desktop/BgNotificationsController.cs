@@ -96,7 +96,7 @@ public partial class BgNotificationsController
     private void Remind(int seconds)
     {
         var text =
-            Bg.M.bonus.hourlyBonusStage < HourlyBonusView.MegaStage ? "notification bonus"
+            !Bg.M.bonus.isWheelNext ? "notification bonus"
             : BgIMSController.IsWheelConfigured(MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE) ? "notification big wheel"
             : "notification mega bonus";
         Send(seconds, text);

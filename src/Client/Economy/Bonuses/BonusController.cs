@@ -3,6 +3,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>Counts down to the next hourly bonus, and claims bonuses of other kinds.</summary>
 public class BonusController : ITimerOwner
 {
+    /// <summary>The seconds in which the server has to answer the claim of an hourly bonus.</summary>
+    private const float AnswerTimeout = 10;
+
     private readonly FeatureTimer _timer = new();
     private Action<BonusCodeModel>? _onCollectBonusMessageReceived;
 
@@ -49,6 +52,24 @@ public class BonusController : ITimerOwner
         );
         if (Bg.C.comms.Send(claim))
             Bg.M.player.bonusCode = "";
+    }
+
+    /// <summary>Claims the next hourly bonus, or the turn of the wheel that comes in its place.</summary>
+    /// <param name="onFailed">
+    /// Called when the claim can't be sent, when it fails, and ten seconds later even if the server has answered.
+    /// </param>
+    public void ClaimHourlyBonus(Action onFailed)
+    {
+        if (
+            !Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimHourlyBonus))
+            || !Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY))
+        )
+        {
+            onFailed();
+            return;
+        }
+        Timer.Delay(AnswerTimeout).Done(onFailed);
+        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(onFailed);
     }
 
     /// <summary>Claims a bonus that needs no code.</summary>

@@ -24,6 +24,9 @@ public class BonusModel
     /// <summary>The stage of the hourly bonus that comes next, counted from 0.</summary>
     public int hourlyBonusStage { get; set; }
 
+    /// <summary>Whether the wheel comes next, since all hourly bonuses before it were collected.</summary>
+    public bool isWheelNext => hourlyBonusStage >= _hourlyBonusMatrix?.Count;
+
     /// <summary>The coins of the next hourly bonus; 0 when the wheel comes next.</summary>
     public long nextHourlyBonusAmount =>
         _hourlyBonusMatrix?.ElementAtOrDefault(hourlyBonusStage) is [var coins, ..] ? (long)coins : 0;

@@ -5,12 +5,6 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public class HourlyBonusView : BgViewBehaviour
 {
-    /// <summary>The number of hourly bonuses after which the wheel comes.</summary>
-    public const int MegaStage = 4;
-
-    /// <summary>The seconds in which the server has to answer a claim.</summary>
-    private const float AnswerTimeout = 10;
-
     [FromView]
     private readonly Node _steps = null!;
 
@@ -47,9 +41,9 @@ public class HourlyBonusView : BgViewBehaviour
 
     private int _claims;
 
-    public bool isRegularBonus => Bonus.hourlyBonusStage < MegaStage;
+    public bool isRegularBonus => !isMegaBonus;
 
-    public bool isMegaBonus => !isRegularBonus;
+    public bool isMegaBonus => Bonus.isWheelNext;
 
     /// <summary>Whether the button that collects the bonus is shown.</summary>
     public bool isReady => _btnCollect.Node.Active;
@@ -131,16 +125,14 @@ public class HourlyBonusView : BgViewBehaviour
 
     private void OnBonusClaim()
     {
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(OnBonusClaim)))
-        {
-            UpdateView();
-            return;
-        }
         Close();
-        if (Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY)))
-            ComeBackWithoutAnswer();
-        else
-            UpdateView();
+        var claim = ++_claims;
+        Bg.C.bonus.ClaimHourlyBonus(() =>
+        {
+            // The bonus is offered again, unless the server has paid it.
+            if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
+                UpdateView();
+        });
     }
 
     private void OnBonusMegaClaim()
@@ -154,20 +146,6 @@ public class HourlyBonusView : BgViewBehaviour
                 Bg.ReportError($"{nameof(MegaBonusPopup)}: {error.Message}");
                 UpdateView();
             });
-    }
-
-    /// <summary>Offers the bonus again when the server refuses the claim or doesn't answer it.</summary>
-    private void ComeBackWithoutAnswer()
-    {
-        var claim = ++_claims;
-        Timer.Delay(AnswerTimeout).Done(ComeBack);
-        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(ComeBack);
-
-        void ComeBack()
-        {
-            if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
-                UpdateView();
-        }
     }
 
     private void Close()

@@ -5,9 +5,6 @@ public sealed class MegaBonusPopup : BgPopupBase
 {
     private const float FountainTime = 3;
 
-    /// <summary>The seconds in which the server has to answer a spin.</summary>
-    private const float AnswerTimeout = 10;
-
     [FromView("prizeWheel")]
     private readonly MegaBonusWheel _wheel = null!;
 
@@ -157,27 +154,14 @@ public sealed class MegaBonusPopup : BgPopupBase
         SetButtons(false);
         (Bonus.megaBonusFriendsChipsAmount, Bonus.megaBonusFriendsTotalChipsAmount) = (0, 0);
         (Bonus.megaBonusFriendsXPAmount, Bonus.megaBonusFriendsTotalXPAmount) = (0, 0);
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(MegaBonusPopup)) || !Claim())
-        {
-            OnRefused();
-            return;
-        }
+        if (Bg.M.gifts.friendsList.Count > 0)
+            Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_FRIENDS));
         _isAwaitingPrize = true;
-        Timer.Delay(AnswerTimeout).Done(GiveUp);
-        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(GiveUp);
-
-        void GiveUp()
+        Bg.C.bonus.ClaimHourlyBonus(() =>
         {
             if (_isAwaitingPrize && !IsDestroyed)
                 OnRefused();
-        }
-    }
-
-    private static bool Claim()
-    {
-        if (Bg.M.gifts.friendsList.Count > 0)
-            Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_FRIENDS));
-        return Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY));
+        });
     }
 
     private void SetButtons(bool areUsable)
