@@ -26,6 +26,15 @@ public static class Leaderboards
     [Exhibit(After = 1.5)]
     public static void LeaderboardFriends(Node screen) => Open(LeaderboardsPopup.Tab.Friends, rank: 2, level: 2);
 
+    /// <summary>The player has no friends yet, and the server knows a provider to sign in with.</summary>
+    [Exhibit(After = 1.5)]
+    public static void LeaderboardWithoutFriends(Node screen)
+    {
+        Bg.C.facebook.isAvailable = true;
+        Open(LeaderboardsPopup.Tab.Friends, rank: 2);
+        Bg.M.leaderboard.allLeaderboardsDataArr[(int)LeaderboardsPopup.Tab.Friends] = [];
+    }
+
     private static void Open(LeaderboardsPopup.Tab tab, int rank, int level = 9)
     {
         SampleLobby.Fill(level);

@@ -18,7 +18,8 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
         _bonus_txt = null!;
 
     [FromView]
-    private readonly Node _friends = null!;
+    private readonly Node _friends = null!,
+        _offer = null!;
 
     [FromView]
     private readonly Button _facebookConnect = null!;
@@ -31,7 +32,7 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
         var coin = RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON);
         _bonus_txt.SetTextMapping(
             TEXT_KEY_NO_FRIENDS_FB_CONNECT_BONUS_,
-            $"{coin} {Bg.M.bonus.fbConnectData.FirstOrDefault()}"
+            $"{coin} {Currency.Long((long)Bg.M.bonus.fbConnectData.FirstOrDefault())}"
         );
         _facebookConnect.SetTextMapping(TEXT_KEY_NO_FRIENDS_FB_CONNECT_BUTTON);
         listeners.Add(_facebookConnect.OnClick, Bg.C.facebook.LoginAndEnter);
@@ -41,6 +42,7 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
     {
         var isOfFriends = Bg.M.leaderboard.currentBoardId == LeaderBoardModel.FriendsBoard;
         _friends.Active = isOfFriends;
+        _offer.Active = isOfFriends && Bg.C.facebook.isAvailable && !Bg.M.player.IsConnectedToFacebook();
         _titleTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_TITLE : "feature error title");
         _msgTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_MESSAGE : "feature error text");
     }
