@@ -220,5 +220,6 @@ public partial class LobbyController
         Bg.M.goods.Clear();
         Bg.C.playWithFriends.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
+        Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }
