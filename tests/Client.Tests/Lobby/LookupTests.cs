@@ -31,6 +31,8 @@ public sealed class LookupTests : IDisposable
         // Mission 1 begins in this very second, and doesn't count as active yet.
         Assert.Equal(2, Lobby.GetActiveMission()?.id);
         Assert.Equal(3, Lobby.GetCompletedMission()?.id);
+        Lobby.missions[4].showChallengesView = true;
+        Assert.Equal(4, Lobby.GetNewlyCompletedMission()?.id);
         Assert.Equal(4, Lobby.GetFullyAwardedChallengesCompletedMission()?.id);
         Assert.Equal(3, Lobby.GetUnawardedMission()?.id);
         Assert.Equal(6, Lobby.GetNextActiveMission()?.id);

@@ -27,6 +27,13 @@ public static class MissionExtensions
         lobby.missions.Values.FirstOrDefault(m => m.status == MissionStatus.COMPLETED);
 
     /// <summary>
+    /// The mission that the last game has completed; null for none. Earlier ones may still wait for the player to collect their
+    /// prize.
+    /// </summary>
+    public static MissionModel? GetNewlyCompletedMission(this LobbyModel lobby) =>
+        lobby.missions.Values.FirstOrDefault(m => m is { status: MissionStatus.COMPLETED, showChallengesView: true });
+
+    /// <summary>
     /// The completed mission whose challenges were all paid, so that only the mission's own prize is left; null for none.
     /// </summary>
     public static MissionModel? GetFullyAwardedChallengesCompletedMission(this LobbyModel lobby) =>

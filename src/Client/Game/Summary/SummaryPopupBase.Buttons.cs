@@ -241,7 +241,7 @@ public abstract partial class SummaryPopupBase
     private void ReturnToLobby()
     {
         Bg.M.lobby.endGameEvent = true;
-        if (Bg.M.lobby.GetCompletedMission() is { showChallengesView: true } completed)
+        if (Bg.M.lobby.GetNewlyCompletedMission() is { } completed)
         {
             completed.showChallengesView = false;
             AddPostGameAction(PostGameAction.Challenges);
