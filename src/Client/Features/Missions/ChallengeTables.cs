@@ -27,7 +27,7 @@ public static class ChallengeTables
         }
         if (challenge.GetFirstTable() is not { } table)
             return false;
-        if (Bg.M.player.balance < table.bet)
+        if (!table.CanEnter())
         {
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
             return false;
