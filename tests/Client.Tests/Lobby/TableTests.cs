@@ -130,6 +130,37 @@ public sealed class TableTests : IDisposable
         Assert.Equal(bet, (int?)Bg.M.lobby.rooms[0].GetRecommendedTable()?.bet);
     }
 
+    /// <summary>The player's vouchers arrive after the lobby, and neighbours open and close.</summary>
+    [Fact]
+    public void The_recommended_table_follows_vouchers_and_neighbours()
+    {
+        var tables = Bg.M.lobby.rooms[0].tables;
+        Bg.M.player.SetBalanceImmediately(0);
+        SampleLobby.Show();
+        _client.Run(0.1);
+        Bg.M.voucherGroup.UpdateVouchers([
+            .. tables.Select(
+                (table, i) =>
+                    new VoucherModel
+                    {
+                        id = i,
+                        value = table.bet,
+                        quantity = 1,
+                        expirationDate = Now.Seconds + 60,
+                    }
+            ),
+        ]);
+        Assert.Equal([tables[0]], Recommended());
+        tables[0].lockMode = ServerLockMode.LOCKED;
+        Assert.Equal([tables[1]], Recommended());
+
+        static IEnumerable<TableModel> Recommended() =>
+            Bg
+                .V.backLayer.FindAll<LobbyTableView>()
+                .Where(view => view.tableModel.roomIndex == 1 && view.Node.Scale.X > 1)
+                .Select(view => view.tableModel);
+    }
+
     [Fact]
     public void A_race_stands_beside_the_times_of_a_table_and_a_picker_takes_their_place()
     {

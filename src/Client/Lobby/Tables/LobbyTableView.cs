@@ -104,6 +104,10 @@ public class LobbyTableView : BaseTableView
         base.RegisterListeners();
         listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(InfoCashPopup.Create(tableModel), true, true));
         listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => ShowRecommendation());
+        listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), ShowRecommendation);
+        // Another table may suit the player best when a neighbour opens or closes.
+        foreach (var neighbour in Room?.tables ?? [])
+            listeners.Add(neighbour, nameof(TableModel.onLockModeChanged), ShowRecommendation);
         foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
             listeners.Add(occupier.onOccupationStateChange, UpdateCashInfo);
     }
