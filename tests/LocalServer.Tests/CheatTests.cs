@@ -55,6 +55,8 @@ public sealed class CheatTests : IDisposable
         using var player = new Player(server.Port);
         var login = await player.Ask("L1", "rich", 2, 1000000);
 
+        // From this value level on, players are offered to contact the support.
+        Assert.Equal(2, login.GetInt(ValuePlace));
         Assert.Equal("E", await SetCoins(server, 5000, token: "somebody"));
         var token = login.GetString(TokenPlace);
         Assert.Equal("S", await SetCoins(server, 5000, token));

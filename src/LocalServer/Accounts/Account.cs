@@ -31,7 +31,9 @@ public sealed class Account
     /// <summary>The player's account with an outside provider; null until the player has signed in there.</summary>
     public OutsideAccount? Outside { get; set; }
 
-    /// <summary>The player's value level, which only developers change. Clients show some buttons only at certain levels.</summary>
+    /// <summary>
+    /// The player's value level, by which clients show some buttons or hide them; 0 for the usual level. Only developers change it.
+    /// </summary>
     public int Value { get; set; }
 
     /// <summary>

@@ -22,6 +22,9 @@ public sealed class Login(
 
     private const int FirstGames = 20;
 
+    /// <summary>The value level of players for whom no other was set.</summary>
+    private const int UsualValue = 2;
+
     /// <summary>
     /// How many new players may come from one <see cref="House"/> in an hour: enough for a class at school, not for a program
     /// that creates accounts.
@@ -234,7 +237,7 @@ public sealed class Login(
                 [20] = 0,
                 [21] = account.Avatar,
                 [22] = 0, // activity
-                [23] = account.Value,
+                [23] = account.Value == 0 ? UsualValue : account.Value,
                 [24] = 0, // number of purchases
                 [26] = account.UsualStake ?? tables.UsualStake(level, account.Coins),
                 [30] = state,
