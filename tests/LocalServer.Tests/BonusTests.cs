@@ -39,6 +39,7 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.True((await player.Receive("B1")).GetBool(16));
         player.Send("B3", 18);
         Assert.Equal([18, 2000], (await player.Receive("B2")).Take(2).Select(value => int.Parse(value.Value!)));
+        Assert.Equal([18, 0], (await player.Receive("B3")).Select(value => int.Parse(value.Value!)));
         player.Send("B3", 19);
         Assert.Equal([19, 1], (await player.Receive("B3")).Select(value => int.Parse(value.Value!)));
         using var again = await Player.LogIn(fixture.Server, "critic");
@@ -150,6 +151,45 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>The client shows the worth of a gift long before it is paid.</summary>
+    [Fact]
+    public void What_bonuses_are_worth_is_told_again_after_a_game_that_raises_it()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
+        {
+            var (clock, plan, sessions) = (new HandClock(), BonusPlan.Load(), new Sessions());
+            var accounts = new Accounts(store, clock);
+            var player = accounts.SignIn("climber", 0).Id;
+            var gifts = new List<int>();
+            var session = new Session(message => gifts.Add(message.GetInt(6)));
+            sessions.Enter(session, player);
+            var desk = new BonusDesk(store, sessions, plan, new Gifts(store, plan), clock);
+            desk.OnLogin(session);
+            Play();
+            accounts.Change(
+                player,
+                account => (account.Experience, account.Games.HighestBet) = (Levels.Start(10), 1000)
+            );
+            Play();
+            Play();
+            Assert.Equal([100, 200], gifts);
+
+            void Play() =>
+                ((IGameFollower)desk).OnGame(
+                    new GameFinished(
+                        player,
+                        1,
+                        Tables.Load().Cheapest,
+                        HasWon: true,
+                        0,
+                        new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
+                    )
+                );
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Theory]

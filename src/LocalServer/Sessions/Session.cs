@@ -40,6 +40,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The coins with which the player's purse was filled up at the login; 0 for none.</summary>
     public long NewCoins { get; internal set; }
 
+    /// <summary>The player's measure when the client was last told what bonuses are worth.</summary>
+    internal long ToldMeasure { get; set; }
+
     public bool IsLoggedIn => PlayerId != 0;
 
     /// <summary>Whether the connection was closed. It then takes no more messages to send, and answers none.</summary>

@@ -14,6 +14,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Friends = 11;
     private const int BestRating = 18;
     private const int Rating = 19;
+    private const int Paid = 0;
     private const int Refused = 1;
 
     /// <summary>Sent in place of a bonus code when the player's purse was filled up.</summary>
@@ -30,14 +31,21 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     void IGameFollower.OnGame(GameNews news)
     {
-        if (news is GameFinished)
-            _codes.CountPlayer(news.Player);
+        if (news is not GameFinished)
+            return;
+        _codes.CountPlayer(news.Player);
+        // Gifts, ratings and others are worth more then, and the client shows their worth before they are paid.
+        if (sessions.Find(news.Player) is { } session && MeasureOf(news.Player) > session.ToldMeasure)
+            Tell(session, codeVerdict: "");
     }
+
+    private long MeasureOf(long player) => store.Do(work => Accounts.Read(work, player)).Measure;
 
     private void Tell(Session session, object codeVerdict)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
         var player = store.Do(work => Accounts.Read(work, session.PlayerId));
+        session.ToldMeasure = player.Measure;
         var invitation = BonusPlan.For(player, plan.Invitation);
         session.Send(
             "B1",
@@ -124,7 +132,11 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             store.Do(work => Ratings.Pay(work, session.PlayerId, kind == BestRating ? plan.BestRating : plan.Rating)) is
             { } paid
         )
+        {
             Award(session, kind, paid.Coins, 0, paid.Account);
+            // By this, clients know that the player has rated the game.
+            session.Send("B3", kind, Paid);
+        }
         else
             session.Send("B3", kind, Refused);
     }
