@@ -24,7 +24,12 @@ public class BaseQuestItemIcon(string? name) : BgViewBehaviour
     private void UpdateView()
     {
         if (_feature!.isPlanActive)
-            _feature.LoadIcon(icon => Node.Get<Picture>()!.Sprite = icon);
+            _feature.LoadIcon(icon =>
+            {
+                // The view may have closed while the icon was downloaded.
+                if (!IsDestroyed)
+                    Node.Get<Picture>()!.Sprite = icon;
+            });
     }
 
     private FeatureControllerBase? FindAbove()
