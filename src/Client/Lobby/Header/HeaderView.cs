@@ -38,11 +38,7 @@ public class HeaderView : HeaderViewBase
         Node.Hittable = !isOverriding;
     }
 
-    public override void OpenSettings()
-    {
-        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        _menu.Show();
-    }
+    public override void OpenSettings() => _menu.Show();
 
     protected override void OnAdded()
     {

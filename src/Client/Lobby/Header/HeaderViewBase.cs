@@ -67,11 +67,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
             Bg.C.ims.ShowCashier();
     }
 
-    public virtual void OpenSettings()
-    {
-        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
-    }
+    public virtual void OpenSettings() => Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
 
     public void OnGemBalanceUpdate(long gemBalance) => _gemBalanceTxt.text = Currency.Long(gemBalance);
 

@@ -197,13 +197,7 @@ public abstract class BaseTableView : BgViewBehaviour
     protected virtual void OnPlayClickSuccess(int tableId)
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Bg.C.tables.OnPlayClick(
-            Bg.M.lobby.GetRoomIdByTableId(tableId),
-            tableId,
-            _model.gameType,
-            true,
-            OpenTableRequestOrigin.Unknown
-        );
+        Bg.C.tables.OnPlayClick(_model, true, OpenTableRequestOrigin.Unknown);
     }
 
     /// <summary>
