@@ -59,6 +59,27 @@ public sealed class NewContentTests : IDisposable
         );
     }
 
+    [Fact]
+    public void The_news_of_a_leaderboard_leads_to_it()
+    {
+        Mark("L");
+        levelUp.unlockedContentId = 4;
+        Bg.M.player.userLogedIn = true;
+        Bg.M.leaderboard.newLeaderBoards =
+        [
+            new(1, "Global", 7, 1, false, 0),
+            new(2, "Friends", 1, 1, false, 0),
+            new(3, "Local", 7, 2, false, 0),
+            new(4, "Europe", 7, 9, true, 0),
+        ];
+        Bg.V.ShowLobby();
+        _client.Run(1.5);
+        ((NewContentPopup)Bg.C.popups.activePopup!).actionButton.Click();
+        _client.Run(1);
+        Assert.IsType<LeaderboardsPopup>(Bg.C.popups.activePopup);
+        Assert.Equal(4, Bg.M.leaderboard.currentBoardId);
+    }
+
     /// <summary>The button starts a game at once, so it must say the stake.</summary>
     [Fact]
     public void Whoever_plays_at_a_new_table_sees_for_how_much()

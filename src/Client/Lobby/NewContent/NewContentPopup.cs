@@ -218,8 +218,7 @@ public sealed class NewContentPopup : NewContentBase
             case State.Leaderboard:
                 if (Bg.M.leaderboard.newLeaderBoards.ElementAtOrDefault(levelUp.unlockedContentIndex) is { } board)
                     board.locked = false;
-                Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(null), PopupDisplayMode.ShowAndRemove)
-                    .Done();
+                Bg.C.leaderboard.OpenLeaderboardsPopup((LeaderboardsPopup.Tab)levelUp.unlockedContentId);
                 break;
             case State.Challenge:
                 Bg.C.missions.OpenChallenges();
