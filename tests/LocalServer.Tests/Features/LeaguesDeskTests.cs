@@ -84,6 +84,15 @@ public sealed class LeaguesDeskTests
     }
 
     [Fact]
+    public void Milestones_that_were_reached_in_the_pauses_only_are_paid_too()
+    {
+        Win(Plan.Milestones[0].Points / Plan.Won);
+        _time.Advance(TimeSpan.FromDays(30));
+        _desk.LogIn();
+        Assert.Equal(Plan.Milestones[0].Goods[0].Quantity, Count(Good.Gems));
+    }
+
+    [Fact]
     public void Points_stay_when_the_clock_is_set_back_into_the_cycle_before()
     {
         GoTo(1, 1);

@@ -22,7 +22,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     {
         var season = SeasonAt(now);
         if (progress.Season != season.Id)
-            Begin(progress, season);
+            Begin(progress, season, player);
         if (progress.Group is { } group && now >= season.EndOf(group.Cycle))
             End(progress, season);
         var cycle = season.CycleAt(now);
@@ -119,7 +119,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     private static bool IsEnded(LeaguesProgress progress, int cycle) =>
         progress.Results.Exists(result => result.Cycle == cycle);
 
-    private void Begin(LeaguesProgress progress, LeagueSeason season)
+    private void Begin(LeaguesProgress progress, LeagueSeason season, Account player)
     {
         // A season from a time with shortened days can have a number so high that its dates are out of range with full days. It
         // then ends without a result.
@@ -131,8 +131,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
             var result = progress.Results[^1];
             progress.League = Math.Max(1, plan.After(result.League, result.Outcome) - plan.Drop);
         }
-        if (progress.Group is { } last)
-            progress.Owed.AddRange(Uncollected(progress).Select(good => good.For(last.Measure)));
+        // Games in the pauses reach milestones even without a group.
+        var measure = progress.Group?.Measure ?? player.PrizeMeasure;
+        progress.Owed.AddRange(Uncollected(progress).Select(good => good.For(measure)));
         progress.Season = season.Id;
         (progress.Points, progress.Seen, progress.Group) = (0, 0, null);
         (progress.IsToldResult, progress.Notices) = (true, LeagueNotices.None);
