@@ -125,7 +125,7 @@ public static class Leagues
                             index,
                             league,
                             place,
-                            plan.OutcomeOf(place, league),
+                            plan.OutcomeOf(place, league, index),
                             [.. plan.PrizeOf(place).Select(good => good.For(measure))]
                         )
                         {

@@ -93,6 +93,16 @@ public sealed class LeaguesDeskTests
     }
 
     [Fact]
+    public void Nobody_falls_from_the_highest_league_in_the_last_cycle()
+    {
+        GoTo(Plan.Cycles - 1, 1);
+        _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = Plan.Top);
+        Assert.Equal(1 + Plan.Rivals, Ask("IC").GetInt(Place));
+        GoTo(0, 1);
+        Assert.Equal(Plan.Top - Plan.Drop, Standing().League);
+    }
+
+    [Fact]
     public void Points_stay_when_the_clock_is_set_back_into_the_cycle_before()
     {
         GoTo(1, 1);

@@ -183,7 +183,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             new[] { "", standing.Rival?.Person.Avatar ?? goods.Avatar },
             standing.IsPlayer ? progress.Points : group!.Start + standing.Points,
             goods.List(group == null ? [] : plan.PrizeOf(place)),
-            (int)(group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league))
+            (int)(group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league, group.Cycle))
         );
     }
 

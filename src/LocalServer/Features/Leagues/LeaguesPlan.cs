@@ -38,11 +38,12 @@ public sealed record LeaguesPlan(
     public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
 
     /// <summary>
-    /// Whether a player at the given place rises, falls or stays. Nobody falls from the lowest league or rises from the top.
+    /// Whether a player at the given place rises, falls or stays. Nobody rises from the highest league or falls from the lowest,
+    /// nor from the highest in the season's last cycle.
     /// </summary>
-    public LeagueOutcome OutcomeOf(int place, int league) =>
+    public LeagueOutcome OutcomeOf(int place, int league, int cycle) =>
         place <= PromotionLineOf(league) ? LeagueOutcome.Promote
-        : place > DemotionLine && league > 1 ? LeagueOutcome.Demote
+        : place > DemotionLine && league > 1 && (league < Top || cycle < Cycles - 1) ? LeagueOutcome.Demote
         : LeagueOutcome.Stay;
 
     public int After(int league, LeagueOutcome outcome) =>

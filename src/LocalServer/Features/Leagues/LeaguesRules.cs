@@ -153,7 +153,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         if (IsEnded(progress, cycle))
             return;
         var (league, place) = (progress.League, PlaceOf(Rank(progress, season, season.EndOf(cycle))));
-        var outcome = plan.OutcomeOf(place, league);
+        var outcome = plan.OutcomeOf(place, league, cycle);
         // A player who hasn't played, and stays in the league, needs no news of it.
         var isNews = progress.Group.Points > 0 || outcome != LeagueOutcome.Stay;
         var prize = plan.PrizeOf(place).Select(good => good.For(progress.Group.Measure));
