@@ -211,6 +211,10 @@ public sealed class LeaguesDeskTests
         Lead();
         Win(1);
         Assert.Contains(_heard, message => message.Code == "IH" && message.GetInt(2) == 1);
+        // Others have overtaken the player.
+        Ask("IX", 1, Plan.PromotionLine, 9000);
+        Win(1);
+        Assert.Equal(("IH", 0), (_heard[^1].Code, _heard[^1].GetInt(2)));
         GoTo(0, -1);
         _heard.Clear();
         _desk.LogIn();

@@ -243,20 +243,21 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         [Ok, goods.Count(Good.Coins), goods.List(paid), _rules.HasPrizes(at.Progress)];
 
     /// <summary>
-    /// Tells the lobby which of the <see cref="LeagueNotices"/> have become true for the player since the last time.
+    /// Tells the lobby which of the <see cref="LeagueNotices"/> have become true for the player since the last time. When some have
+    /// only ended, it is told of none, so that it forgets them.
     /// </summary>
     private void Notify(long player)
     {
-        var (season, news) = Do(
+        var (season, hasChanged, news) = Do(
             player,
             (_, at) =>
             {
                 var known = at.Progress.Notices;
                 at.Progress.Notices = NoticesOf(at);
-                return (at.Season.Id, at.Progress.Notices & ~known);
+                return (at.Season.Id, at.Progress.Notices != known, at.Progress.Notices & ~known);
             }
         );
-        if (news != LeagueNotices.None)
+        if (hasChanged)
             Send(
                 player,
                 "IH",

@@ -35,7 +35,7 @@ public sealed class LeaguesProgress
     /// </summary>
     public bool IsAskedByLobby { get; set; }
 
-    /// <summary>The present cycle's notices when they were last checked. The lobby is only told of new ones.</summary>
+    /// <summary>The present cycle's notices when they were last checked. The lobby is only told when they change.</summary>
     public LeagueNotices Notices { get; set; }
 
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>
