@@ -33,6 +33,8 @@ public sealed partial class LeaguesDesk
             (_, at) =>
             {
                 var standings = _rules.Rank(at.Progress, at.Season, at.Now);
+                if (position < 0 || position > standings.Count)
+                    return false;
                 if (standings.ElementAtOrDefault(position - 1).Rival is { } rival)
                     at.Progress.Group!.Rivals[at.Progress.Group.Rivals.IndexOf(rival)] = rival with
                     {
