@@ -73,8 +73,9 @@ public sealed class LeaguesControllerTests : IDisposable
             Answers.Receive($"ID{{0,{result}}}");
         if (notices != "")
             Answers.Receive($"IH{{0,12,{notices}}}");
-        var ended = cycle == "" ? "" : $"{{0,0,{{{{C,100,0}}}},3,1,{cycle}}},";
-        Answers.Receive($"IC{{0,I,1,3,{{{ended}{{1,0,{{}},3,0,I,3}},{{2,0,{{}},0,0,L,3}}}},{{}},1,{{}},0}}");
+        // The player wasn't there in the cycle after this one.
+        var ended = cycle == "" ? "" : $"{{0,0,{{{{C,100,0}}}},3,1,{cycle}}},{{1,0,{{}},0,0,M,3}},";
+        Answers.Receive($"IC{{0,I,2,3,{{{ended}{{2,0,{{}},3,0,I,3}},{{3,0,{{}},0,0,L,3}}}},{{}},1,{{}},0}}");
         Assert.Equal(expected, Leagues.ResolveTooltipState());
     }
 

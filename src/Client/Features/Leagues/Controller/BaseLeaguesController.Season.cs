@@ -71,9 +71,11 @@ public abstract partial class BaseLeaguesController
             cycle is { isCollected: false, cycleState: LeaguesCycleModel.STATE_COMPLETE, hasGoods: true }
         );
 
-    /// <summary>The cycle that has ended last; null for none.</summary>
+    /// <summary>The last finished cycle in which the player took part; null for none.</summary>
     public LeaguesCycleModel? GetLatestSeasonCycle() =>
-        seasonHistory.Where(cycle => cycle.isFinished).MaxBy(cycle => cycle.cycleIndex);
+        seasonHistory
+            .Where(cycle => cycle is { isFinished: true, cycleState: not LeaguesCycleModel.STATE_MISSED })
+            .MaxBy(cycle => cycle.cycleIndex);
 
     /// <summary>The player's place in a cycle; 0 for none.</summary>
     public int GetCyclePosition(LeaguesCycleModel? cycle) =>
