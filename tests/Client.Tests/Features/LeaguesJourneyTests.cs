@@ -91,6 +91,10 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Leagues.OpenPopup(onSeasonTab: true, collects: true);
         Await(() => Leagues.isLoungeOpen && Leagues.GetUncollectedCycleChest() == null);
         AssertPaid();
+        // The next season begins while the lounge is open.
+        Cheat(LeaguesDebugCommand.SkipToEnd(5));
+        Leagues.comms.SendGetLeaguesPlanCommand();
+        Await(() => !Leagues.isLoungeOpen && Leagues.isActive);
     }
 
     [Fact]

@@ -23,7 +23,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         comms = new LeaguesSocketComms(this);
         onCycleTimerEnd.Add(OnCycleTimerEnd);
         onBetweenCyclesTimerEnd.Add(SendGetPlanCommand);
-        onGraceTimerEnd.Add(SendGetPlanCommand);
+        onGraceTimerEnd.Add(OnGraceTimerEnd);
     }
 
     public ILeaguesCommunications comms { get; set; }
@@ -182,6 +182,14 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             SendGetPlanCommand();
         });
     }
+
+    /// <summary>Called when the next season begins. The lounge would otherwise go on with the last one.</summary>
+    private void OnGraceTimerEnd() =>
+        WhenSeen(() =>
+        {
+            ExitWhenTimeIsUp("leagues tooltip season started banner", "leagues tooltip season started sub");
+            SendGetPlanCommand();
+        });
 
     private void StartTimers(LeaguesPlanModel plan)
     {
