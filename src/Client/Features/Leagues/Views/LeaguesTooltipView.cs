@@ -141,7 +141,9 @@ public sealed partial class LeaguesTooltipView : Component
             () =>
             {
                 _isWaiting = false;
-                Refresh();
+                // The player may have gone into a game from the popup, and would miss the news.
+                if (!IsDestroyed && Node.IsActiveInTree)
+                    Refresh();
             }
         );
     }
