@@ -127,6 +127,14 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal(before + 50, Leagues.lpBalance);
     }
 
+    [Fact]
+    public void A_cycle_without_a_server_ends_with_its_own_result()
+    {
+        LeaguesTester.instance.ToggleMockData();
+        LeaguesTester.instance.SimulateServerEndCyclePush();
+        Assert.Equal(LeaguesTooltipState.endOfCycleStay, Leagues.ResolveTooltipState());
+    }
+
     [Theory]
     [InlineData("IA{0,12,0,3,{},{},0,0,0,3600,{5,15},8}", 0, 0, 0, false)]
     [InlineData("IA{0,12,100,3,{},{},0,0,0,0,{},8}", 100, 0, 0, false)]

@@ -50,21 +50,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
             }
         );
 
-    public void SendEndCyclePopupCommand()
-    {
-        var outcome = Resolve(season.mockPlayerPosition);
-        leagues.OnEndCyclePopupMessageReceived(
-            new()
-            {
-                nextLeagueRank = After(leagues.currentLeagueRank, outcome),
-                finalPosition = season.mockPlayerPosition,
-                promotionState = outcome,
-                isLastCycle = season.currentCycleIndex + 1 == season.numberOfCycles,
-                currentLeagueRank = leagues.currentLeagueRank,
-                isEligibleForJackpot = outcome == ePromotionState.promote,
-            }
-        );
-    }
+    public void SendEndCyclePopupCommand() => leagues.OnEndCyclePopupMessageReceived(CreateResult());
 
     public IPromise SendCollectLeagueJackpotCommand(int cycleId)
     {
@@ -110,10 +96,12 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
             (ended.finalPosition, ended.leagueRank) = (season.mockPlayerPosition, season.mockPlayerLeagueRank);
             (ended.isCollected, ended.hasGoods) = (false, outcome == ePromotionState.promote);
         }
-        SendEndCyclePopupCommand();
+        var result = CreateResult();
         season.mockPlayerLeagueRank = After(season.mockPlayerLeagueRank, outcome);
         season.GoTo(season.currentCycleIndex + 1);
         SendGetLeaguesPlanCommand();
+        // The season's history has to know the result, which is otherwise dropped.
+        leagues.OnEndCyclePopupMessageReceived(result);
     }
 
     private ePromotionState Resolve(int position) =>
@@ -126,6 +114,21 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
             ePromotionState.demote => Math.Max(rank - 1, BaseLeaguesController.MIN_LEAGUE_RANK),
             _ => rank,
         };
+
+    /// <summary>The result of the present cycle, if it ended now.</summary>
+    private LeaguesEndCyclePopupModel CreateResult()
+    {
+        var outcome = Resolve(season.mockPlayerPosition);
+        return new()
+        {
+            nextLeagueRank = After(leagues.currentLeagueRank, outcome),
+            finalPosition = season.mockPlayerPosition,
+            promotionState = outcome,
+            isLastCycle = season.currentCycleIndex + 1 == season.numberOfCycles,
+            currentLeagueRank = leagues.currentLeagueRank,
+            isEligibleForJackpot = outcome == ePromotionState.promote,
+        };
+    }
 
     private LeaguesProgressModel CreateProgress() =>
         new()
