@@ -148,7 +148,6 @@ public sealed partial class LeaguesTooltipView
             middle = -middle;
         var (before, after) = (MostLeft + middle, MostRight - middle);
         var left = Math.Clamp(-width / 2, -before, after - width);
-        _bubble.At(left, -Rise, width, Height);
         _words.At((width - words) / 2, 0, words, Height);
         var room = width - Margins;
         _words.Scale = words > room ? new SKPoint(room / words, room / words) : new SKPoint(1, 1);
