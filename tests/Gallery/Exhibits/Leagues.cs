@@ -33,6 +33,22 @@ public static class Leagues
         Open(league: 7, hours: 30, games: 12, cycle: 7, places: [1, 2, 6, 3, 1, 9, 4]);
     }
 
+    /// <summary>The hint on the season's prize is open.</summary>
+    [Exhibit(After = 1)]
+    public static void LeagueJackpotHint(Node screen)
+    {
+        LeagueLastCycle(screen);
+        FrameHooks.OnEnterFrame(
+            30,
+            () =>
+                Bg
+                    .C.leagues.popup!.Node.FindAll<LeaguesCycleView>()[^1]
+                    .Node.Descendant("jackpotInfoButton")!
+                    .Get<Button>()!
+                    .Click()
+        );
+    }
+
     [Exhibit(After = 1.5)]
     public static void LeaguePause(Node screen) => Open(league: 2, hours: 71, games: 0, cycle: 1, places: [3]);
 

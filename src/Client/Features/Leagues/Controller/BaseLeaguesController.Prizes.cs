@@ -76,6 +76,7 @@ public abstract partial class BaseLeaguesController
         FrameHooks.StartRoutine(
             Deliver(
                 collected.cycleIndex,
+                // The dice are counted with the season's prize.
                 isSeasonWon ? BuildDiceFreeGoods(collected.goods) : collected.goods,
                 isSeasonWon
             )
@@ -85,7 +86,6 @@ public abstract partial class BaseLeaguesController
     private void LogThatLoungeIsBusy(string operation) =>
         QuillmarLogger.Info($"{GetType().Name} {operation} called but controller isn't interactable,returning");
 
-    /// <summary>The goods of a cycle without the dice, which are counted with the season's prize.</summary>
     private static QuillmarGoodsList BuildDiceFreeGoods(QuillmarGoodsList? goods) =>
         new((goods?.Goods ?? []).Where(good => good is not GoodDice));
 

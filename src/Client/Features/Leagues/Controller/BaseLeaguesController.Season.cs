@@ -12,6 +12,9 @@ public abstract partial class BaseLeaguesController
     /// <summary>The prize for the first place in the highest league at the season's end.</summary>
     public QuillmarGoodsList? leagueJackpot => activePlan?.leagueJackpot;
 
+    /// <summary>What the season's prize holds beside the dice.</summary>
+    public QuillmarGoodsList goodsBesideDice => BuildDiceFreeGoods(leagueJackpot);
+
     public bool hasUnclaimedRewards =>
         activePlan?.hasUnclaimedRewards == true
         || HasCollectableProgressBarStage()

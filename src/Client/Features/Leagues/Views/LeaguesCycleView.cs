@@ -29,6 +29,7 @@ public sealed class LeaguesCycleView : Component
     private readonly Node _now = null!,
         _place = null!,
         _goodsContainer = null!,
+        _goodsWithDice = null!,
         _tick = null!,
         _tooltip = null!;
 
@@ -137,6 +138,7 @@ public sealed class LeaguesCycleView : Component
     private IEnumerator Explain()
     {
         _tooltip.Active = true;
+        _iLeagues.baseFeature.PopulateGoods(_goodsWithDice, _iLeagues.goodsBesideDice, LeaguesBaseFeature.CYCLE);
         yield return Wait.Seconds(_masterJackpotTooltipShowDuration);
         _tooltip.Active = false;
     }

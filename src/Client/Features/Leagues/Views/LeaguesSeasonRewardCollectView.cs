@@ -2,13 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Shows the dice that the player has won in the season and already owns.</summary>
+/// <summary>Shows the season's prize, which the player has won and already owns.</summary>
 public sealed class LeaguesSeasonRewardCollectView
     : LoungeModule<BaseLeaguesController>,
         ILeaguesSeasonRewardCollectView
 {
     [FromView]
-    private readonly Node _container = null!;
+    private readonly Node _container = null!,
+        _goodsContainer = null!;
 
     [FromView]
     private readonly RuntimeImage _diceImage = null!;
@@ -22,6 +23,7 @@ public sealed class LeaguesSeasonRewardCollectView
         _claimButton.Interactable = true;
         if (controller.leagueJackpot?.GetGood<GoodDice>() is { } dice)
             _diceImage.LoadDiceImage(dice.ID, (int)DiceTrophyView.ViewType.Trophy, true).DoneQuietly();
+        services.PopulateGoods(_goodsContainer, controller.goodsBesideDice, eGoodsPrize.tier);
         services.PlaySound("champion");
         Node.Get<Animator>()!.Play("enter");
     }
