@@ -89,10 +89,8 @@ public sealed class PiggyDeskTests : IDisposable
     {
         Buy(0);
         Play(wins: 40);
-        var plan = MessagePlan.Load() with { Others = [.. _desk.Packages] };
-        var payments = new Payments(_store, plan, _time);
         _time.Advance(TimeSpan.FromDays(2)); // On Wednesdays the piggy bank holds more.
-        var payment = payments.Begin(_player, plan.FindPackage("piggy-2")!)!;
+        var (payments, payment) = BeginToPay();
         payments.End(payment.Token, PaymentState.Later);
 
         _time.Advance(TimeSpan.FromDays(Plan.Days + 1));
@@ -100,6 +98,20 @@ public sealed class PiggyDeskTests : IDisposable
         var goods = payments.Deliver(_player, payment.Token)!.Value.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
         Assert.Equal(1, goods["K3"]);
+    }
+
+    [Fact]
+    public void A_piggy_bank_whose_time_is_up_waits_for_a_player_who_is_paying()
+    {
+        Buy(0);
+        Play(wins: 40);
+        _time.Advance(TimeSpan.FromDays(Plan.Days) - TimeSpan.FromMinutes(1));
+        var (payments, payment) = BeginToPay();
+        _time.Advance(TimeSpan.FromMinutes(2));
+        Play(wins: 1);
+        payments.End(payment.Token, PaymentState.Paid);
+        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
+        Assert.Equal(full, payments.Deliver(_player, payment.Token)!.Value.Package.Goods["C"]);
     }
 
     [Theory]
@@ -142,6 +154,14 @@ public sealed class PiggyDeskTests : IDisposable
             Assert.Equal(i * Start, stand.Coins);
             stand.LogIn();
         }
+    }
+
+    /// <summary>Lets the player begin to pay for the second piggy bank.</summary>
+    private (Payments Payments, Payment Payment) BeginToPay()
+    {
+        var plan = MessagePlan.Load() with { Others = [.. _desk.Packages] };
+        var payments = new Payments(_store, plan, _time);
+        return (payments, payments.Begin(_player, plan.FindPackage("piggy-2")!)!);
     }
 
     private void Play(int wins, int losses = 0) => Play(_player, wins, losses);

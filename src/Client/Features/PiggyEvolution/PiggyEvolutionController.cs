@@ -100,7 +100,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>False, since the piggy bank has places of its own in the lobby and at the end of games.</summary>
     public override bool isOnShow => false;
 
-    public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && !isInServerGracePeriod;
+    /// <summary>Whether there is a piggy bank that the player can still open before it ends on the server.</summary>
+    public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && Now.Seconds < model.endDate;
 
     protected override AssetsPaths? assetPaths =>
         model.bundlePath is [var path, ..] ? new AssetsPaths { loungePath = path } : null;

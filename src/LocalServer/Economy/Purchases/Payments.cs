@@ -152,10 +152,15 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// </summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
-            .Find(payment =>
-                payment.State is PaymentState.Paid or PaymentState.Later
-                && Array.Exists(packages, package => Package.IsOf(payment.Package, package))
-            );
+            .Find(payment => payment.State is PaymentState.Paid or PaymentState.Later && IsFor(payment, packages));
+
+    /// <summary>
+    /// The latest payment for one of these packages, of any size, that the player has begun and not ended; null when there is
+    /// none.
+    /// </summary>
+    internal static Payment? FindOpen(Transaction work, long player, params string[] packages) =>
+        work.ReadOf<Payment>(Kind, player)
+            .FindLast(payment => payment.State == PaymentState.Open && IsFor(payment, packages));
 
     /// <summary>
     /// Hands over what a payment was for. A second call changes nothing and returns the same goods. Of several payments for
@@ -224,6 +229,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     }
 
     private static string Name(string token) => $"payment {token}";
+
+    private static bool IsFor(Payment payment, string[] packages) =>
+        Array.Exists(packages, package => Package.IsOf(payment.Package, package));
 
     private sealed record Invoice(long Player, string Package, string? Payment = null);
 }
