@@ -37,6 +37,21 @@ public sealed class PiggyEvolutionTests : IDisposable
         Assert.Equal(coins >= 25_000, Piggy.isFull);
     }
 
+    /// <summary>The lobby's badge and the results of games follow the plan's signal.</summary>
+    [Fact]
+    public void A_rush_that_begins_while_the_player_is_there_is_shown()
+    {
+        var (now, seen) = (Now.Seconds, new List<bool>());
+        Bg.M.isNewPiggy = true;
+        Answers.Receive(
+            $"K1{{0,7,5,2,500,{now + 90_000},500,25000,1.99,piggy-2,1,0,0,2,{now + 5},{now + 3_600},{{}},,{{}},{{}},{{{{piggy}},{{}}}}}}"
+        );
+        Piggy.onPlanChanged.Add(() => seen.Add(Piggy.isRushActive));
+        _client.Run(8);
+        Assert.Equal([true], seen);
+        Assert.True(Piggy.rushRemainingSeconds > 3_000);
+    }
+
     [Theory]
     [InlineData(500, 25_000, 200)]
     [InlineData(20, 24_820, 20)]

@@ -8,9 +8,21 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     private readonly FeatureTimer _serverTimer = new();
     private readonly FeatureTimer _timerBoost = new();
     private readonly FeatureTimer _timerRush = new();
+
+    /// <summary>Counts down to the beginning of the next boost or rush.</summary>
+    private readonly FeatureTimer _timerNext = new();
+
     private bool _isPurchasing;
 
-    public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
+    public BgPiggyEvolutionController()
+    {
+        _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
+        _timerNext.onPlanTimerEnd.Add(() =>
+        {
+            FollowBonuses();
+            onPlanChanged.Raise();
+        });
+    }
 
     /// <summary>Raised when a purchase of the piggy bank has ended without breaking it.</summary>
     public Signal onPurchaseCancelled { get; } = new();
@@ -56,8 +68,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         _serverTimer.StartTimer(plan.serverEndDate);
         base.OnPlanMessageReceived(plan);
         Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);
-        _timerBoost.StartTimer(isBoostActive ? plan.multiplierEndDate : 0);
-        _timerRush.StartTimer(isRushActive ? plan.accumulationmultiplierEndDate : 0);
+        FollowBonuses();
     }
 
     public override void OnEndGameMessageReceived(PiggyEvolutionEndGameModel game)
@@ -147,6 +158,16 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         if (!_isPurchasing)
             WhenSeen(ExitFeature);
         AwaitNextPlan();
+    }
+
+    /// <summary>Starts the countdowns to the end of a boost and a rush that run, and to the beginning of the next one.</summary>
+    private void FollowBonuses()
+    {
+        _timerBoost.StartTimer(isBoostActive ? model.multiplierEndDate : 0);
+        _timerRush.StartTimer(isRushActive ? model.accumulationmultiplierEndDate : 0);
+        long[] starts = [model.multiplierStartDate, model.accumulationMultiplierStartDate];
+        // A second later the bonus certainly runs.
+        _timerNext.StartTimer(1 + starts.Where(start => start >= Now.Seconds).DefaultIfEmpty().Min());
     }
 
     private void PurchaseCancelled()

@@ -158,7 +158,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     {
         var now = Now;
         var (piggy, boostGoods) = Store.Do(work =>
-            (Read(work, session.PlayerId), new Belongings(work, session.PlayerId).List(_plan.Boost.GoodsAt(now)))
+            (Read(work, session.PlayerId), new Belongings(work, session.PlayerId).List(_plan.Boost.Goods))
         );
         var tier = _plan.Tiers[piggy.Tier];
         var (boost, rush) = (_plan.Boost.Around(now), _plan.Rush.Around(now));
@@ -174,10 +174,10 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             CapOf(piggy),
             (double)tier.Price,
             NameOf(piggy.Tier),
-            _plan.Boost.At(now),
+            _plan.Boost.By,
             boost.Start,
             boost.End,
-            _plan.Rush.At(now),
+            _plan.Rush.By,
             rush.Start,
             rush.End,
             Nothing, // reminders

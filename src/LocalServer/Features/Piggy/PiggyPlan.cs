@@ -39,20 +39,19 @@ public sealed record PiggyPlan(
         private bool IsOn(DateTimeOffset moment) => On.Contains(moment.UtcDateTime.DayOfWeek);
 
         /// <summary>
-        /// The beginning and end of the bonus that holds at a moment, in Unix seconds; zeros when there is none.
+        /// The beginning and end of the bonus that holds at a moment, or else of the next one, in Unix seconds.
         /// </summary>
         public (long Start, long End) Around(DateTimeOffset moment)
         {
-            if (At(moment) == 1)
-                return default;
-            var (start, end) = (Day(moment), Day(moment).AddDays(1));
-            while (At(start.AddDays(-1)) != 1)
+            var start = new DateTimeOffset(moment.UtcDateTime.Date, TimeSpan.Zero);
+            while (!IsOn(start))
+                start = start.AddDays(1);
+            var end = start.AddDays(1);
+            while (IsOn(start.AddDays(-1)))
                 start = start.AddDays(-1);
-            while (At(end) != 1)
+            while (IsOn(end))
                 end = end.AddDays(1);
             return (start.ToUnixTimeSeconds(), end.ToUnixTimeSeconds());
         }
-
-        private static DateTimeOffset Day(DateTimeOffset moment) => new(moment.UtcDateTime.Date, TimeSpan.Zero);
     }
 }
