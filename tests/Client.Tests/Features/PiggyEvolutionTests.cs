@@ -105,6 +105,22 @@ public sealed class PiggyEvolutionTests : IDisposable
     }
 
     [Fact]
+    public void An_advert_that_fills_it_fills_the_bar_in_sight()
+    {
+        SampleLobby.Fill();
+        Piggies.Fill(tier: 2, coins: 24_000);
+        Piggy.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(2);
+        Piggy.OnAdCoinsReceived(1_000);
+        _client.Run(0.4);
+        var bar = Piggy.popup!.Node.Descendant("fullBar")!;
+        Assert.True(bar.IsActiveInTree);
+        Assert.InRange(bar.Get<ProgressBar>()!.value, 0.96f, 0.999f);
+        _client.Run(1);
+        Assert.Equal(1, bar.Get<ProgressBar>()!.value);
+    }
+
+    [Fact]
     public void An_advert_s_coins_are_told_also_after_another_piggy_has_come()
     {
         SampleLobby.Fill();

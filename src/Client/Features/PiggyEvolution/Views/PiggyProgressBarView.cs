@@ -46,18 +46,17 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
         Listen(controller.onRushTimerEnd, UpdateView);
     }
 
-    protected override void UpdateView()
-    {
-        foreach (var (index, bar) in Bars.Index())
-            bar.Node.Active = index == (int)State;
-        _ownPart.Node.Active = _boostExtraText.Node.Active = State == BAR_STATE.Boost;
-        Fill(0);
-    }
+    protected override void UpdateView() => Fill(0);
 
     private void Fill(float duration)
     {
         var bar = Bars[(int)State];
-        Slide(bar, controller.progression);
+        // If the new content brings another bar, that one goes on from where the last one stands.
+        var from = Array.Find(Bars, shown => shown.Node.Active)?.value;
+        foreach (var each in Bars)
+            each.Node.Active = each == bar;
+        _ownPart.Node.Active = _boostExtraText.Node.Active = State == BAR_STATE.Boost;
+        Slide(bar, controller.progression, from);
         // A second bar covers the first up to where the boost's part begins.
         Slide(_ownPart, controller.progression - controller.boostProgression);
         var text = State == BAR_STATE.Boost ? _ownPart : bar;
@@ -75,10 +74,10 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
             Currency.Short(controller.boostValue)
         );
 
-        void Slide(ProgressBar moved, float value)
+        void Slide(ProgressBar moved, float value, float? from = null)
         {
             if (duration > 0)
-                moved.SetValueAnimated(value, duration);
+                moved.SetValueAnimated(value, duration, from);
             else
                 moved.SetValue(value);
         }
