@@ -33,7 +33,7 @@ public sealed class PiggyEvolutionTests : IDisposable
     {
         Piggies.Fill(tier: 2, coins, boost);
         Assert.Equal((full, more, most), (Piggy.progression, Piggy.boostValue, Piggy.boostTotalCap));
-        Assert.Equal(goods, Piggy.GetPreviewGoods().Count);
+        Assert.Equal(goods, Piggy.GetPreviewGoods().Goods.Count);
         Assert.Equal(coins >= 25_000, Piggy.isFull);
     }
 

@@ -110,16 +110,13 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         isBoostActive ? coins + (long)Math.Max(0, (model.multiplier - 1.0) * coins) : coins;
 
     /// <summary>The goods that are in the piggy bank now, those of the boost last.</summary>
-    public List<QuillmarGoodsList> GetPreviewGoods()
-    {
-        var goods = model
-            .goodsIntervals.Where(interval => interval.minPercent <= progression * 100)
-            .Select(interval => interval.goods)
-            .ToList();
-        if (isBoostActive)
-            goods.Add(model.multiplierBoostOfGoods);
-        return goods;
-    }
+    public QuillmarGoodsList GetPreviewGoods() =>
+        new(
+            model
+                .goodsIntervals.Where(interval => interval.minPercent <= progression * 100)
+                .SelectMany(interval => interval.goods.Goods)
+                .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
+        );
 
     /// <summary>The goods that the piggy bank still gets until it is full.</summary>
     public QuillmarGoodsList GetMissingGoods() =>
@@ -182,7 +179,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         // The plan may come before the result of a game shows what the game has added.
         (plan.deltaBalance, plan.isNewIntervalReached) = (model.deltaBalance, model.isNewIntervalReached);
         model = plan;
-        OnPlan(plan.endDate);
+        StartPlanTimer(plan.endDate);
         OnProgress();
     }
 

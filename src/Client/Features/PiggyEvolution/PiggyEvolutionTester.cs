@@ -77,9 +77,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     /// <summary>Breaks the piggy bank without a purchase, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void BreakPiggy() =>
-        Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(
-            new(Bg.C.piggyEvolution.GetPreviewGoods().SelectMany(list => list.Goods))
-        );
+        Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(Bg.C.piggyEvolution.GetPreviewGoods());
 
     protected override void OnMockDataValueChanged() => SendMessage_K1();
 }

@@ -32,7 +32,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         _costTxt.Text = controller.GetLocalPriceStr();
         _nowTxt.WriteSum(controller.GetBalanceWithBoost(controller.balance), most: 38);
         _fullTxt.WriteSum(controller.boostTotalCap, most: 42);
-        var now = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
+        var now = controller.GetPreviewGoods();
         _nowRow.Offset = new(0, now.Goods.Count == 0 ? 0 : RowUp);
         Show(_nowGoods, now);
         Show(_fullGoods, controller.GetAllGoods());

@@ -123,7 +123,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
     {
         var coins = controller.GetBalanceWithBoost(controller.balance);
         _coinsTxt.WriteSum(coins);
-        var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
+        var goods = controller.GetPreviewGoods();
         // With goods below them the coins get less room.
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
         _coins.Offset = isAlone ? default : new(0, CoinsUp);
