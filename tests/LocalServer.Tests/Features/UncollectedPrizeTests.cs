@@ -55,16 +55,22 @@ public sealed class UncollectedPrizeTests
         );
     }
 
-    [Fact]
-    public void The_festival_pays_a_full_chest_and_what_its_hearts_have_reached()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void The_festival_pays_all_full_chests_and_what_their_hearts_have_reached(int chests)
     {
         var plan = TopicalPlan.Load();
+        var chest = plan.Chests[0];
         AssertPaid<TopicalDesk, TopicalProgress>(
-            host => new TopicalDesk(host),
+            host => new TopicalDesk(host, plan with { Chests = [chest] }),
             plan.Days,
-            last => (last.Items, last.Hearts) = (plan.Chests[0].Items, plan.Checkpoints[0].Hearts - 1),
-            [.. plan.Chests[0].Goods.Where(good => good.Code != TopicalDesk.Heart), .. plan.Checkpoints[0].Goods],
-            ("PE", 0)
+            last => (last.Items, last.Hearts) = (chests * chest.Items, plan.Checkpoints[0].Hearts - chests),
+            [
+                .. Enumerable.Repeat(chest.Goods.Single(good => good.Code != TopicalDesk.Heart), chests),
+                .. plan.Checkpoints[0].Goods,
+            ],
+            chests == 1 ? ("PE", 0) : null
         );
     }
 

@@ -60,12 +60,14 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     }
 
     /// <summary>
-    /// What a festival owes the player at its end: the content of the chest if the player could have opened it, and the
+    /// What a festival owes the player at its end: the content of all chests that the player's lanterns could have opened, and the
     /// uncollected prizes that the player's hearts have reached.
     /// </summary>
     protected override IEnumerable<Good> Settle(TopicalProgress last)
     {
-        var goods = last.Items >= plan.Chests[last.Chest].Items ? TakeOut(last) : [];
+        List<Good> goods = [];
+        while (CanOpenChest(last))
+            goods.AddRange(Open(last));
         return
         [
             .. goods,
@@ -108,15 +110,14 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             goods.Reachable(plan.Tables),
         ];
 
-    /// <summary>Opens the chest if the player has enough lanterns, and draws the next chest.</summary>
+    private bool CanOpenChest(TopicalProgress progress) => progress.Items >= plan.Chests[progress.Chest].Items;
+
     private object[] OpenChest(Belongings goods, TopicalProgress progress)
     {
-        var chest = plan.Chests[progress.Chest];
-        if (progress.Items < chest.Items)
+        if (!CanOpenChest(progress))
             return [NotEnough];
-        goods.Give(TakeOut(progress));
-        progress.Items -= chest.Items;
-        progress.Chest = plan.Draw(Chance);
+        var chest = plan.Chests[progress.Chest];
+        goods.Give(Open(progress));
         return
         [
             Ok,
@@ -132,12 +133,16 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     }
 
     /// <summary>
-    /// Takes the content out of the chest. Its hearts are added to the player's progress, and its other goods are returned.
+    /// Opens the chest, and draws the next one. The chest's hearts are added to the player's progress, and its other goods are
+    /// returned.
     /// </summary>
-    private List<Good> TakeOut(TopicalProgress progress)
+    private List<Good> Open(TopicalProgress progress)
     {
-        var goods = plan.Chests[progress.Chest].Goods.ToLookup(good => good.Code == Heart);
+        var chest = plan.Chests[progress.Chest];
+        var goods = chest.Goods.ToLookup(good => good.Code == Heart);
         progress.Hearts += (int)goods[true].Sum(heart => heart.Quantity);
+        progress.Items -= chest.Items;
+        progress.Chest = plan.Draw(Chance);
         return [.. goods[false]];
     }
 
