@@ -72,6 +72,10 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public AchievementsDailyTasksTabModel? GetDailyTasksModel() => progress?.dailyTasksTabModel;
 
+    /// <summary>The player's medals: those of the tasks for several days, or those of the day.</summary>
+    public long BalanceOf(bool isMultiDay) =>
+        (isMultiDay ? GetMultiDaysTasksModel()?.itemsBalance : GetDailyTasksModel()?.itemsBalance) ?? 0;
+
     /// <summary>The stars of a table; null for a table without any.</summary>
     public new AchievementsTableConfigModel? GetTableConfig(TableModel table) =>
         base.GetTableConfig(table) as AchievementsTableConfigModel;

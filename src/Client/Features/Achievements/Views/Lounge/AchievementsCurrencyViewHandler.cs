@@ -14,9 +14,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
     /// <summary>Whether the view shows the medals of the tasks for several days, and not those of the day.</summary>
     public bool isMultiday { get; set; }
 
-    private long Balance =>
-        (isMultiday ? controller.GetMultiDaysTasksModel()?.itemsBalance : controller.GetDailyTasksModel()?.itemsBalance)
-        ?? 0;
+    private long Balance => controller.BalanceOf(isMultiday);
 
     protected override void OnSetModel()
     {

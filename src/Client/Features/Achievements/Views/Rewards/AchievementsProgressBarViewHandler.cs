@@ -32,9 +32,7 @@ public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModul
             ? controller.GetMultiDaysTasksModel()?.progressBarRewards
             : controller.GetDailyTasksModel()?.dailyTabProgressBarRewards;
 
-    private long Balance =>
-        (isMultiDay ? controller.GetMultiDaysTasksModel()?.itemsBalance : controller.GetDailyTasksModel()?.itemsBalance)
-        ?? 0;
+    private long Balance => controller.BalanceOf(isMultiDay);
 
     /// <summary>How much of the bar a number of medals fills, from 0 to 1.</summary>
     /// <param name="balance">The player's medals.</param>
