@@ -29,7 +29,7 @@ public sealed class AchievementsJourneyTests() : FeatureJourney(experience: Leve
         Await(() => Tasks.popup is { isDisplayed: true });
         Show(AchievementsPanels.dailyAchievementsPanel);
         Await(() => FindAll<AchievementsSingleTaskView>().Exists(row => Seat.Press(row.Node, "collectButton")));
-        Await(() => !Tasks.GetDailyTasksModel()!.dayModel!.dailyTasks.Exists(task => task.state == "C"));
+        Await(() => !IsAnyDone());
 
         Show(AchievementsPanels.storeRewardsPanel);
         Await(() => FindAll<AchievementsStoreItemView>().Count > 2);
@@ -43,6 +43,24 @@ public sealed class AchievementsJourneyTests() : FeatureJourney(experience: Leve
             (Tasks.GetDailyTasksModel()!.itemsBalance, Tasks.GetMultiDaysTasksModel()!.itemsBalance)
         );
     }
+
+    /// <summary>The server has paid for the task, but its answer was lost with the connection.</summary>
+    [Fact]
+    public void The_lobby_marks_no_task_that_is_paid()
+    {
+        Await(() => Tasks.isPlanActive);
+        AchievementsTester.SetCompletedTasks(PlayGames);
+        Await(() => Tasks.GetDailyTasksModel() != null && IsAnyDone());
+        var isBroken = WatchConnection();
+        Room.Server.Mischief.Instead["AD"] = "unheard";
+        Tasks.SendCollectDailyTaskCommand(PlayGames);
+        Await(isBroken);
+        Room.Server.Mischief.Stop();
+        Await(() => !IsAnyDone());
+    }
+
+    private static bool IsAnyDone() =>
+        Tasks.GetDailyTasksModel()!.dayModel!.dailyTasks.Exists(task => task.state == "C");
 
     private static bool IsAlmostDone() =>
         Tasks

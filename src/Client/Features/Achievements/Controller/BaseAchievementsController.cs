@@ -86,13 +86,17 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         StartPlanTimerByDuration(plan.planDuration);
         if (tables == null)
             SendGetTableConfigCommand();
+        CountDay(plan.dailyDuration);
         onPlanChanged.Raise();
         // The plan also comes after a lost connection, when earlier requests will get no answer.
-        if (!isLoungeOpen)
-            return;
-        Release();
-        onCollectRefused.Raise();
-        SendGetPlanProgressCommand();
+        if (isLoungeOpen)
+        {
+            Release();
+            onCollectRefused.Raise();
+        }
+        // Meanwhile, tasks may have been finished or prizes collected. The mark on the lobby's shelf follows the progress.
+        if (progress != null)
+            SendGetPlanProgressCommand();
     }
 
     public void OnPlanTablesRecieved(AchievementsTablePlanConfigModel received)
@@ -111,8 +115,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         }
         _model.Progress = received;
         TakeBalances();
-        _dailyTimer.RemoveTimer();
-        _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
+        CountDay(received.dailyTasksTabModel?.dailyDuration ?? 0);
         Free();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: false).Done();
@@ -155,6 +158,13 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         _model = new();
         _dailyTimer.RemoveTimer();
         base.ResetUserData();
+    }
+
+    /// <summary>Starts the countdown to the end of the day.</summary>
+    private void CountDay(long seconds)
+    {
+        _dailyTimer.RemoveTimer();
+        _dailyTimer.StartTimerByDuration(seconds);
     }
 
     /// <summary>Called at the end of the day: asks for the new tasks, which the mark on the lobby's shelf needs, too.</summary>
