@@ -31,24 +31,30 @@ public sealed partial class AchievementsDesk
     private void Simulate(long player, int taskId, int quantity, int iterations) =>
         Count(player, task => task.Id == taskId ? quantity * iterations : 0);
 
-    /// <summary>Gives one day of the plan the tasks that the plan has for another day.</summary>
+    /// <summary>
+    /// Gives one day of the plan the tasks that the plan has for another day. Days after tomorrow have no tasks yet.
+    /// </summary>
     [HttpCheat(Cheat, "setMultidaysTasks")]
     private void SetTasks(long player, int day, int configurationId) =>
         Play(
             player,
             (goods, progress) =>
-                progress.Days[Math.Clamp(day, 1, progress.Days.Count) - 1] = _plan.Draw(
-                    _plan.Calendar[Math.Clamp(configurationId, 1, _plan.Calendar.Length) - 1],
-                    goods.Level
-                )
+            {
+                if (day < 1 || day > progress.Days.Count)
+                    return false;
+                var other = _plan.Calendar[Math.Clamp(configurationId, 1, _plan.Calendar.Length) - 1];
+                progress.Days[day - 1] = _plan.Draw(other, goods.Level);
+                return true;
+            }
         );
 
     [HttpCheat(Cheat, "completeDayTasks")]
-    private void CompleteDay(long player, int day)
-    {
-        var tasks = Play(player, (_, progress) => progress.Days.ElementAtOrDefault(day - 1) ?? []);
-        Complete(player, [.. tasks.Select(task => task.Id)]);
-    }
+    private void CompleteDay(long player, int day) =>
+        Count(
+            player,
+            task => task.Total,
+            progress => progress.Days.Take(progress.Today).ElementAtOrDefault(day - 1) ?? []
+        );
 
     private void SetMedals(long player, string medal, long quantity) =>
         Play(

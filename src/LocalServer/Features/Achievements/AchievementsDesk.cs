@@ -109,14 +109,22 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 
-    /// <summary>Counts an event for all tasks that are open, and tells the player which of them it has completed.</summary>
-    private void Count(long player, Func<AchievementTask, long> countOf)
+    /// <summary>Counts an event for tasks that are open, and tells the player which of them it has completed.</summary>
+    /// <param name="find">Finds the tasks for which the event counts; null for all.</param>
+    private void Count(
+        long player,
+        Func<AchievementTask, long> countOf,
+        Func<AchievementsProgress, IEnumerable<AchievementTask>>? find = null
+    )
     {
         var (done, waiting, dailyWaiting) = Play(
             player,
             (_, progress) =>
                 (
-                    progress.Open.Where(task => task.Add(countOf(task))).Select(task => task.Id).ToArray(),
+                    (find?.Invoke(progress) ?? progress.Open)
+                        .Where(task => task.Add(countOf(task)))
+                        .Select(task => task.Id)
+                        .ToArray(),
                     progress.DaysWaiting,
                     progress.DailyWaiting
                 )
