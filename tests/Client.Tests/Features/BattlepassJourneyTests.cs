@@ -1,4 +1,5 @@
 using Kestrune.LocalServer;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -270,7 +271,10 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");
         Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
         Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
-        Await(() => Pass.progress!.isPremiumActive && Pass.isInteractable);
+        Await(() => Pass.progress!.isPremiumActive);
+        // The player sees the premium side unlock to its end.
+        Assert.False(Seat.Press(Pass.popup!.Node, "closeButton"));
+        Await(() => Pass.isInteractable);
     }
 
     private void Claim(int stage, bool isPremium)

@@ -1,10 +1,17 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The button that closes the battle pass.</summary>
+/// <summary>
+/// The button that closes the battle pass. It can't be used while the lounge is busy, so that the player misses no show.
+/// </summary>
 public sealed class BattlepassCloseButtonView : BattlepassLoungeModuleBase
 {
-    protected override void OnSetModel() =>
-        Node.Find<Button>(includeInactive: true)?.OnClick.Add(controller.ExitFeature);
+    protected override void OnSetModel()
+    {
+        Listen(controller.onInteractableChange, SetUsable);
+        SetUsable(controller.isInteractable);
+    }
+
+    private void SetUsable(bool value) => Node.Get<Button>()!.Interactable = value;
 }
 
 /// <summary>The button that explains the pass.</summary>
