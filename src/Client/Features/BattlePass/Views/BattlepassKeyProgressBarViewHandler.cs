@@ -123,5 +123,7 @@ public sealed class BattlepassKeyProgressBarViewHandler
     private void SetProgressText(int itemBalance, int threshold) =>
         _progressTxt.Text = $"{Math.Min(itemBalance, threshold)}/{threshold}";
 
-    private void SetCurrentStageText(int currentStage) => _currentStageTxt.Text = $"{currentStage + 1}";
+    /// <param name="currentStage">The number of stages that are done. After the last one, the bar keeps that one's number.</param>
+    private void SetCurrentStageText(int currentStage) =>
+        _currentStageTxt.Text = $"{Math.Min(currentStage + 1, progress!.freemiumPassData.Count)}";
 }
