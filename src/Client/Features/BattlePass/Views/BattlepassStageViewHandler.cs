@@ -31,6 +31,9 @@ public sealed class BattlepassStageViewHandler : Component
     private bool _isPremium;
     private bool _isPremiumActive;
 
+    /// <summary>Whether the claimed reward is flying. It would take new goods on the card with it.</summary>
+    private bool _isFlying;
+
     /// <summary>Raised when a claimed reward was paid, and the card shows it as claimed.</summary>
     public Signal onClaimed { get; } = new();
 
@@ -72,6 +75,8 @@ public sealed class BattlepassStageViewHandler : Component
 
     public void PopulateGoods(QuillmarGoodsList? goods)
     {
+        if (_isFlying)
+            return;
         Node.Active = goods is { Goods.Count: > 0 };
         _copy?.Destroy();
         _copy = null;
@@ -133,7 +138,7 @@ public sealed class BattlepassStageViewHandler : Component
         ShowCopy();
         _ready.Active = false;
         _controller.baseFeature.PlaySound("claim");
-        var delivery = FrameHooks.StartRoutine(_controller.Deliver(_goodsContainer, goods));
+        var delivery = FrameHooks.StartRoutine(Fly(goods));
         yield return Node.Get<Animator>()!.PlayOnce("Claim");
         if (chest != null)
             yield return delivery;
@@ -143,6 +148,13 @@ public sealed class BattlepassStageViewHandler : Component
         SetState(STAGE_STATE_AWARDED, _isPremiumActive);
         _claimBtn.Interactable = true;
         onClaimed.Raise();
+    }
+
+    private IEnumerator Fly(QuillmarGoodsList goods)
+    {
+        _isFlying = true;
+        yield return _controller.Deliver(_goodsContainer, goods);
+        _isFlying = false;
     }
 
     /// <summary>Puts a copy of the goods on the card, since the goods themselves fly away.</summary>
