@@ -201,11 +201,6 @@ public sealed partial class BattlepassStagesViewHandler
         yield return Wait.Seconds(PauseAfterUnlock);
         for (var index = 0; index < Count; index++)
         {
-            if (
-                IsReached(progress!.freemiumPassData[index].state)
-                && progress.premiumPassData[index].state == STAGE_STATE_LOCKED
-            )
-                controller.SetPremiumStageCompleted(planType, index);
             if (_stageLayouts[index] is not { } stage)
                 continue;
             ShowState(stage, index);
