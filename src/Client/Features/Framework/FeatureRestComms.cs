@@ -84,6 +84,9 @@ public abstract class FeatureRestComms(string host, string family, string comman
         JsonNode body
     )
     {
+        QuillmarLogger.Info(
+            $"requested data :  {body.ToJsonString()} command prefix : {prefix} command key : {commandKey}"
+        );
         var response = await client
             .SendRequest(
                 commandKey,
