@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer.Features;
 
@@ -36,6 +37,27 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.StartsWith("You won it!", bubble.Node.Find<Label>()!.Text);
         // No other event of the tray covers the bubble.
         Assert.Equal(bubble.Node, Bg.C.popups.activePopup!.Node.Children[^1]);
+    }
+
+    /// <summary>The server tells each jump only once.</summary>
+    [Fact]
+    public void The_way_over_the_lava_is_seen_to_its_end_though_the_link_is_cut()
+    {
+        Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(3));
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>("LavaQuest", player)!;
+            kept["progress"]!["seen"] = 0;
+            work.Write("LavaQuest", player, kept);
+            return true;
+        });
+        Await(() => Bg.C.comms.isConnected && Quest.isPlanActive);
+        var lounge = OpenLounge("lava");
+        Live(1);
+        Room.Server.Mischief.Play("drop");
+        Await(() => lounge.Descendant("collectBtn") is { IsActiveInTree: true } && Quest.isInteractable);
     }
 
     [Fact]

@@ -158,6 +158,8 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             OnProgress();
     }
 
+    protected override bool IsPutOff(object? told) => told is LavaQuestPlanModel && IsTooEarly();
+
     protected override void OnPlanEnded()
     {
         if (isLoungeOpen)
