@@ -57,6 +57,24 @@ public sealed class LavaQuestControllerTests : IDisposable
         Assert.Equal(isAsked, Quest.ShouldShowLavaLosePopup());
     }
 
+    /// <summary>The server doesn't count a win for the quest if opponents have left too early too often.</summary>
+    [Theory]
+    // How the opponent has lost, the player's experience for the win, and whether the player has reached the last stage.
+    [InlineData("", 12, true)]
+    [InlineData("Q", 12, true)]
+    [InlineData("Q", 0, false)]
+    public void A_win_without_a_game_is_no_jump(string loss, double experience, bool isThere)
+    {
+        Answers.Receive(Plan.Replace('#', 'I'));
+        Answers.Receive("QJ{0,7,3,2,3}");
+        Quest.OnLobbyConfigDataReceived(new() { planId = 12 });
+        var game = Bg.M.game;
+        (game.gameId, game.winner, game.gameXP) = (7, game.playerColor, experience);
+        Bg.M.opponent.lossType = loss;
+        game.onGameEnd!();
+        Assert.Equal((isThere, isThere), (Quest.wonStage == (3, 3), Quest.tableConfigs == null));
+    }
+
     [Fact]
     public void A_prize_that_is_told_twice_is_counted_once()
     {

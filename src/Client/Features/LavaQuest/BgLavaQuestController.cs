@@ -32,6 +32,8 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     protected override bool isLastGameWon => Bg.M.game.winner == Bg.M.game.playerColor;
 
+    protected override bool isLastGameTooShort => Bg.M.game.IsTooShort();
+
     protected override long lastGameId => Bg.M.game.gameId;
 
     protected override ILavaQuestEndGameView? endGameView =>

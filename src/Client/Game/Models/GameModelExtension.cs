@@ -25,6 +25,16 @@ public static class GameModelExtension
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 
+    /// <summary>
+    /// Whether somebody has left, or run out of time, so early that the finished game counts for nothing but its stake.
+    /// </summary>
+    public static bool IsTooShort(this GameModel game) =>
+        game is { gameXP: 0, isForStakeAlone: false }
+        && Bg.M.opponent.lossType
+            is EndGameCommand.LOSS_TYPE_QUIT
+                or EndGameCommand.LOSS_TYPE_TIMER
+                or EndGameCommand.LOSS_TYPE_CONNECTION;
+
     public static bool HasValidMoves(this GameModel game) => game.validDices.Count > 0;
 
     /// <summary>The number of checkers on a point, negative for the opponent's.</summary>

@@ -76,14 +76,6 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     /// <summary>Whether a voucher would pay the stake of a new game at this table.</summary>
     private static bool HasVoucher => Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
-    /// <summary>Whether somebody has left, or run out of time, so early that the game counts for nothing but its stake.</summary>
-    private static bool IsTooShort =>
-        game is { gameXP: 0, isForStakeAlone: false }
-        && Bg.M.opponent.lossType
-            is EndGameCommand.LOSS_TYPE_QUIT
-                or EndGameCommand.LOSS_TYPE_TIMER
-                or EndGameCommand.LOSS_TYPE_CONNECTION;
-
     /// <param name="win">Whether the player has won.</param>
     /// <param name="diceQuest">The quest for which the game counted, if any.</param>
     /// <param name="parent">The node that shows the popup at once; null if the popup is shown later.</param>
@@ -181,7 +173,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     /// <summary>The text key of what has to be said about the game; empty for nothing.</summary>
     private string FindRemark() =>
-        !IsTooShort ? ""
+        !game.IsTooShort() ? ""
         : IsWinner() ? "summary won without a game"
         : "summary too short";
 

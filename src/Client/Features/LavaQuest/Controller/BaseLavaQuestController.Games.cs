@@ -27,6 +27,9 @@ public abstract partial class BaseLavaQuestController
 
     protected abstract bool isLastGameWon { get; }
 
+    /// <summary>Whether the last game was left too early to count for its winner.</summary>
+    protected abstract bool isLastGameTooShort { get; }
+
     protected abstract long lastGameId { get; }
 
     /// <summary>The view that asks after a lost game whether the player pays or gives up; null when none is open.</summary>
@@ -52,7 +55,7 @@ public abstract partial class BaseLavaQuestController
     /// The stage to which the last game has led and the number of stages; null when that game was lost or didn't count.
     /// </summary>
     public (int Stage, int Last)? wonStage =>
-        isLastGameWon && GameParticipatedInLavaQuest()
+        isLastGameWon && !isLastGameTooShort && GameParticipatedInLavaQuest()
             ? (inGameModel!.currentStage + 1, inGameModel.stagesThreshold)
             : null;
 
@@ -134,11 +137,11 @@ public abstract partial class BaseLavaQuestController
 
     protected void OnGameEnd()
     {
-        if (!GameParticipatedInLavaQuest())
+        if (wonStage == null && !ShouldShowLavaLosePopup())
             return;
         needToShowMetaButtonProgressNotification = true;
         // After the last stage no further game counts.
-        if (isLastGameWon && inGameModel!.currentStage + 1 >= inGameModel.stagesThreshold)
+        if (wonStage is var (stage, last) && stage >= last)
             UpdateTableConfigs(null);
     }
 
