@@ -75,6 +75,18 @@ public sealed class LavaQuestControllerTests : IDisposable
         Assert.Equal((isThere, isThere), (Quest.wonStage == (3, 3), Quest.tableConfigs == null));
     }
 
+    /// <summary>The player has joined, but the answer was lost.</summary>
+    [Fact]
+    public void A_group_that_only_the_plan_tells_of_has_its_board()
+    {
+        LavaQuests.LavaJoin(_client.Stage.Root);
+        Assert.True(_client.Stage.RunUntil(() => Quest.popup is { isDisplayed: true } && Quest.isInteractable, 20));
+        Answers.Receive(Plan.Replace('#', 'I'));
+        Answers.Receive("QE{0,I,0,0,{},4,5,{},{{,a},{,b}},{}}");
+        Assert.False(Quest.popup!.Node.Find<LavaQuestJoinView>()!.Node.Child("container")!.Active);
+        Assert.True(Quest.popup.Node.Find<LavaQuestBoardView>()!.Node.Child("container")!.Active);
+    }
+
     [Fact]
     public void A_prize_that_is_told_twice_is_counted_once()
     {

@@ -10,6 +10,9 @@ public abstract partial class BaseLavaQuestController
 
     private OwedGoods? _prize;
 
+    /// <summary>Whether the lounge shows the board, and not the invitation to join a group.</summary>
+    private bool _isBoardShown;
+
     /// <summary>Loads the player's picture; the callback gets null when there is none.</summary>
     public abstract void GetUserImage(Action<Sprite?> callback);
 
@@ -23,6 +26,7 @@ public abstract partial class BaseLavaQuestController
     public void OnLoungeFinish()
     {
         needToShowMetaButtonProgressNotification = false;
+        _isBoardShown = isAssignedToLavaQuest;
         onLoungeReady.Raise();
         baseFeature.StartRoutine(OnLoungeLoadingFinishRoutine());
     }
@@ -38,7 +42,7 @@ public abstract partial class BaseLavaQuestController
     {
         activePlan?.reviveCost = joined.reviveCost;
         UpdateProgressData(joined);
-        onAssignedToLavaQuest.Raise();
+        ShowBoard();
         onPlanChanged.Raise();
         ReportEventJoin();
         SendGetTableConfigCommand();
@@ -74,6 +78,12 @@ public abstract partial class BaseLavaQuestController
         // This quest is over, and there may be another one.
         ResetData();
         SendGetPlanCommand();
+    }
+
+    private void ShowBoard()
+    {
+        _isBoardShown = true;
+        onAssignedToLavaQuest.Raise();
     }
 
     private IEnumerator OnLoungeLoadingFinishRoutine()

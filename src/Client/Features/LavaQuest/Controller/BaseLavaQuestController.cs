@@ -109,14 +109,13 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             Release();
             return;
         }
-        var wasAssigned = isAssignedToLavaQuest;
         UpdateProgressData(received);
         // The tables are unknown after giving up, but an earlier payment may have kept the player in the quest.
         if (tableConfigs == null && questStatus == LavaQuestStatus.InProgress)
             SendGetTableConfigCommand();
         // The answer that would have raised this may have been lost with the connection.
-        if (isLoungeOpen && !wasAssigned && isAssignedToLavaQuest)
-            onAssignedToLavaQuest.Raise();
+        if (isLoungeOpen && !_isBoardShown && isAssignedToLavaQuest)
+            ShowBoard();
         onPlanProgressChanged.Raise();
         OnProgress();
     }
