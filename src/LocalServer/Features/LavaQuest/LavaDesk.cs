@@ -23,7 +23,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         AnswerTables(commands, "QD", DescribeTables);
         Answer(commands, "QE", Look);
         Answer(commands, "QF", Join);
-        Answer(commands, "QG", Collect);
+        Answer(commands, "QG", Collect, isPrize: true);
         Answer(commands, "QH", Revive);
         Answer(commands, "QI", (_, progress) => LeaveLava(progress));
     }
