@@ -43,7 +43,12 @@ public static class LavaQuestParser
     }
 
     public static LavaQuestPrizeCollectModel ParseCollectPrizesCommand(MMessage msg) =>
-        new() { coinsBalance = msg.TryGetLong(1), goods = msg.TryGetGoods(2) };
+        new()
+        {
+            coinsBalance = msg.TryGetLong(1),
+            // A message without this group fails, since the quest would otherwise end without its prize.
+            goods = GroupAt(msg, 2) is { } goods ? QuillmarGoodsParamsParser.ParseGoodsList(goods) : null,
+        };
 
     public static LavaQuestReviveModel ParseReviveCommand(MMessage msg) => new() { gemBalance = msg.GetLong(1) };
 

@@ -32,8 +32,8 @@ public static class PuzzleParser
         {
             puzzlePieceBalance = msg.GetInt(1),
             puzzleBlockCosts = msg.GetComp(2).ToIntList(),
-            planJackpot = msg.TryGetGoods(3),
-            tierJackpot = msg.TryGetGoods(4),
+            planJackpot = GoodsAt(msg, 3),
+            tierJackpot = GoodsAt(msg, 4),
         };
 
     /// <summary>
@@ -58,6 +58,10 @@ public static class PuzzleParser
 
     public static List<MoveCheckerData> ParseMoveCheckersData(CompositeParam checkers) =>
         [.. checkers.Select(checker => new MoveCheckerData(checker.GetInt(0), checker.GetInt(1)))];
+
+    /// <summary>Reads goods from a group that can be empty, but must not be missing.</summary>
+    private static QuillmarGoodsList? GoodsAt(MMessage msg, int index) =>
+        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 
     private static T? TryRead<T>(Func<T> read)
         where T : class
