@@ -50,18 +50,10 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         else if (activePlan != null)
             (progressSnapshot, tableConfigs) = (null, null);
         activePlan = plan;
-        StartPlanTimer(plan.endDate);
-        if (tableConfigs == null)
-            SendGetTableConfigCommand();
-        onPlanChanged.Raise();
-        // After a lost connection the server sends the plan again, and earlier requests get no answer any more.
-        if (!isLoungeOpen)
-            return;
-        Release();
+        OnPlan(plan.endDate);
         // The player may have reached this tier on another computer.
-        if (isOtherTier)
+        if (isOtherTier && isLoungeOpen)
             baseFeature.StartRoutine(ReloadCurrentTierSkin());
-        SendGetProgressCommand();
     }
 
     public virtual void OnPlanProgressMessageReceived(MilestoneProgressModel received)
