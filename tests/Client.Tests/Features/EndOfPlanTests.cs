@@ -68,6 +68,7 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
     [Theory]
     [InlineData("tiles", "HA")]
     [InlineData("lava", "QA")]
+    [InlineData("milestone", "CA")]
     public void The_next_plan_comes_though_an_answer_is_lost(string name, string plan)
     {
         var feature = Bg.C.GetFeature(name);

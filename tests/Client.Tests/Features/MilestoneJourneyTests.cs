@@ -85,6 +85,24 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
+    [Fact]
+    public void The_next_country_comes_though_an_answer_is_lost()
+    {
+        Begin(steps: 5000);
+        for (var stage = 1; stage <= Milestone.stageCount; stage++)
+        {
+            Open();
+            Milestone.CollectStage(stage);
+            Await(() => Milestone.progress!.stageStates[stage - 1] == MilestoneProgressModel.STATE_AWARDED);
+        }
+        Await(() => Milestone.GetSubView<MilestoneCollectionTierView>()!.isOn);
+        Room.Server.Mischief.Instead["CC"] = "silent";
+        Collect<MilestoneCollectionTierView>();
+        Live(30);
+        Room.Server.Mischief.Stop();
+        Await(() => Milestone is { isLoungeOpen: true, isInteractable: true, currentTier: 2, tierState: "I" });
+    }
+
     /// <summary>The road has no music of its own, and keeps the lobby's.</summary>
     [Fact]
     public void The_road_leaves_the_lobby_its_music()

@@ -7,7 +7,7 @@ public interface IMilestoneCommunications
 
     void SendGetInGameConfigsCommand();
 
-    void SendGetMilestonePlanProgressCommand();
+    IPromise SendGetMilestonePlanProgressCommand();
 
     /// <param name="stageOrderId">The number of the stage, from 1.</param>
     IPromise SendCollectStageJackpotCommand(int stageOrderId);

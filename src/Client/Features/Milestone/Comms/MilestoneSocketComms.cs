@@ -27,7 +27,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
 
     public void SendGetInGameConfigsCommand() => Send(TABLES);
 
-    public void SendGetMilestonePlanProgressCommand() => Send(PROGRESS);
+    public IPromise SendGetMilestonePlanProgressCommand() => Send(PROGRESS);
 
     public IPromise SendCollectStageJackpotCommand(int stageOrderId) => Send(STAGE_PRIZE, stageOrderId);
 

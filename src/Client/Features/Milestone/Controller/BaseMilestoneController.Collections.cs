@@ -141,7 +141,7 @@ public abstract partial class BaseMilestoneController
         _next =
             planState == MilestoneProgressModel.STATE_AWARDED ? EndPlan
             // At a tier's end, the progress brings the next prize or the next tier.
-            : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? SendGetProgressCommand
+            : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? AskForNext
             : null;
         if (isLoungeOpen)
             baseFeature.StartRoutine(ShowToItsEnd(show, goods, goesOn));
@@ -172,6 +172,9 @@ public abstract partial class BaseMilestoneController
         _next = null;
         next?.Invoke();
     }
+
+    /// <summary>Asks for the next prize or the next tier, until the server answers or the player leaves.</summary>
+    private void AskForNext() => HoldUntilAnswered("the next tier", comms.SendGetMilestonePlanProgressCommand);
 
     /// <summary>Called when all prizes of the road are paid: tables give nothing any more, and the plan is asked for again.</summary>
     private void EndPlan()

@@ -116,7 +116,12 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override void SendGetProgressCommand() => comms.SendGetMilestonePlanProgressCommand();
 
-    protected override void OnPlanEnded() => EndTime(ResetUserData);
+    protected override void OnPlanEnded() =>
+        EndTime(() =>
+        {
+            ResetUserData();
+            AwaitNextPlan();
+        });
 
     internal override void OnLoungeLeft()
     {

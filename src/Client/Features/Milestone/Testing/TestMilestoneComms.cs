@@ -20,7 +20,11 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
 
     public void SendGetInGameConfigsCommand() => milestone.OnConfigDataReceived(new() { planId = 1 });
 
-    public void SendGetMilestonePlanProgressCommand() => milestone.OnPlanProgressMessageReceived(CreateProgress());
+    public IPromise SendGetMilestonePlanProgressCommand()
+    {
+        milestone.OnPlanProgressMessageReceived(CreateProgress());
+        return Promise.Resolved();
+    }
 
     public IPromise SendCollectStageJackpotCommand(int stageOrderId)
     {
