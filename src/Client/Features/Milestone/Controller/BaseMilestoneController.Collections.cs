@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Kestrune.Client.Features.Milestone;
 
@@ -82,7 +83,12 @@ public abstract partial class BaseMilestoneController
 
     private string StateOf(int stageOrderId) => progress?.stageStates.ElementAtOrDefault(stageOrderId - 1) ?? "";
 
-    private bool CanCollect(string state) => isInteractable && state == MilestoneProgressModel.STATE_COMPLETE;
+    private bool CanCollect(string state, [CallerMemberName] string caller = "")
+    {
+        if (!isInteractable)
+            QuillmarLogger.Info($"{GetType().Name} {caller} called but controller isn't interactable,returning");
+        return isInteractable && state == MilestoneProgressModel.STATE_COMPLETE;
+    }
 
     /// <summary>Whether the client knows already that a prize was paid. An answer that comes twice is then ignored.</summary>
     private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;

@@ -97,6 +97,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (code == MilestoneSocketComms.PLAN)
         {
             Release();
+            onErrorMessage.Raise((code, error));
             if (isLoungeOpen)
                 ExitFeature();
         }
@@ -105,6 +106,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             StartPlanTimer(0);
             OnPlanEnded();
             ReleaseRefused();
+            onErrorMessage.Raise((code, error));
         }
         else
             base.OnErrorReceived(code, error);
