@@ -4,6 +4,7 @@ namespace Kestrune.LocalServer.Features;
 public sealed partial class MilestoneDesk
 {
     private const string Cheat = "CX";
+    private const int MostSteps = 100_000;
 
     [Cheat(Cheat, 0)]
     private void PurgeUserPlan(long player) => Purge(player);
@@ -11,7 +12,11 @@ public sealed partial class MilestoneDesk
     /// <summary>Sets the player's steps on the present stage. Steps beyond its end count for the next stage.</summary>
     [Cheat(Cheat, 1)]
     private void SetInGameItems(long player, int[] quantity) =>
-        Do(player, (_, progress) => progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps);
+        Do(
+            player,
+            (_, progress) =>
+                progress.Steps += Math.Clamp(quantity.FirstOrDefault(), 0, MostSteps) - progress.PlaceIn(plan).Steps
+        );
 
     /// <param name="tier">The tier's number, from 1.</param>
     [Cheat(Cheat, 2)]
