@@ -141,8 +141,9 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         else
             Puzzle.ExitFeature();
         Await(() => !Puzzle.isLoungeOpen && Puzzle.isInteractable);
+        // The lobby's badge counts with the next picture.
+        Await(() => !Puzzle.IsAllPuzzlePiecesUnlocked());
         AssertPaid();
-        Take(1);
         OpenLounge("puzzle");
         Assert.Equal((2, false), (Puzzle.currentTierOrderId, Puzzle.HasPlayerOpenedAnyPiece()));
     }

@@ -107,15 +107,14 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     {
         base.OnLoungeLeft();
         ShowUnseenBalance();
-        _isInFtue = _isCompleting = false;
         if (isPlanComplete)
             TriggerIMSPlanCompletedEvent();
         else
             TriggerIMSCloseLoungeEvent();
-        // The server has begun with the first picture again.
-        if (isPlanComplete)
+        // The server has gone on to the next picture, or to the first one again.
+        if (isPlanComplete || _isCompleting)
             comms.SendGetPlanCommand();
-        isPlanComplete = false;
+        isPlanComplete = _isInFtue = _isCompleting = false;
     }
 
     protected abstract void TriggerIMSEvent(int trigger);
