@@ -101,7 +101,8 @@ public abstract partial class BasePuzzleController
         if (!isInteractable)
             return;
         baseFeature.PlaySound("puzzle_general_click");
-        currentViewTierIndex = tierIndex;
+        // With 0, the lounge also goes on to the next picture when this one is finished.
+        currentViewTierIndex = tierIndex == currentTierOrderId ? 0 : tierIndex;
         onMainViewOpen.Raise();
         _show.Run("the way to a picture", GoTo(eViewState.PuzzleMain));
     }
