@@ -61,7 +61,7 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
         SetWhole(true);
         try
         {
-            yield return Play(sequence);
+            yield return Node.Get<Animator>().PlaySingleState(sequence);
         }
         finally
         {
@@ -79,6 +79,4 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
             }
         }
     }
-
-    private IEnumerator Play(string sequence) => Node.Get<Animator>().PlaySingleState(sequence);
 }
