@@ -91,7 +91,6 @@ public abstract partial class BaseSpecialStickersController
         plan.planState = result.planState;
         if (plan.progress is not { } wall)
             return;
-        wall.picksBalance = result.picksBalance;
         wall.collectedGoodsIndexes = result.collectedGoodsIndexes;
         wall.openedBoxesIndexes = result.openedBoxesIndexes;
         wall.duplicationBalance = result.duplicationBarCount;

@@ -46,7 +46,6 @@ public sealed class SpecialStickersCollectStickerView
 
     public IEnumerator ShowStickerCollectView(GoodSticker sticker, int doorIndex)
     {
-        var hidden = _hiddenSticker;
         try
         {
             var start = new SKPoint();
@@ -54,7 +53,7 @@ public sealed class SpecialStickersCollectStickerView
             {
                 var place = board.GetDoorGoodsContainer(doorIndex);
                 place.DestroyChildren();
-                start = hidden.Create(place).WorldCenter;
+                start = _hiddenSticker.Create(place).WorldCenter;
                 yield return board.RevealDoorRoutine(doorIndex);
                 yield return Wait.Seconds(_delayBeforeMovingStickerToCenterOfScreen);
                 place.DestroyChildren();
