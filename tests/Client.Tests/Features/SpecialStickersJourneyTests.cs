@@ -78,6 +78,14 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Own(_ => true);
         Await(() => Stickers.isPlanCompleted);
         Assert.False(Stickers.isPlanActive);
+        // The player begins another album, which lacks a sticker.
+        Stickers.comms.AlmostCompleteLoungePlan();
+        Insist(
+            () => IsLobbyClear() && Bg.C.album.OpenCurrentAlbumPopup() != null,
+            () => Bg.C.album.popup is { isDisplayed: true }
+        );
+        Bg.C.album.ExitFeature();
+        Await(() => Stickers.isPlanActive);
     }
 
     /// <summary>The player leaves or loses the connection, but has what the server has paid, and can go on.</summary>

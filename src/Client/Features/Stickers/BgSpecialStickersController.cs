@@ -10,7 +10,11 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
         ["Sticker_Awarded"] = BgTrackedEvent.SpecialStickersStickerAwarded,
     };
 
-    public BgSpecialStickersController() => comms = new SpecialStickersSocketComms(this);
+    public BgSpecialStickersController()
+    {
+        comms = new SpecialStickersSocketComms(this);
+        Bg.C.album.onLoungeClosed.Add(OnAlbumLeft);
+    }
 
     protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
         BgIMSController.EventDataRequestId.IMS_SPECIAL_STICKER_CLOSE_LOUNGE;
@@ -25,6 +29,15 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
             Bg.ReportEvent(tracked, "", data);
         else
             QuillmarLogger.Warn($"Unhandled Mix Panel Event: {name}");
+    }
+
+    /// <summary>
+    /// Asks whether there is a sticker left to find: packs can have brought the last one, or another album lacks all.
+    /// </summary>
+    private void OnAlbumLeft()
+    {
+        if (activePlan != null)
+            comms.SendGetPlanCommand();
     }
 }
 
