@@ -60,8 +60,10 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     }
 
     /// <summary>A sticker that the player already has fills the bar, and the last missing one ends the plan.</summary>
-    [Fact]
-    public void Doubles_pay_and_the_last_sticker_ends_the_plan()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Doubles_pay_and_the_last_sticker_ends_the_plan(bool isCut)
     {
         Await(() => Stickers.isPlanActive);
         Stickers.MarkFtueCompleted();
@@ -69,7 +71,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Stickers.comms.SetDuplicationBarProgress(2);
         FindSticker(set: 3);
         Assert.Equal(0, Stickers.duplicationBalance);
-        FindSticker(set: 9);
+        FindSticker(set: 9, isCut);
         Await(() => Stickers.isPlanCompleted && Stickers.GetSubView<SpecialStickersEndPlanView>()!.isShown);
         Press(Stickers.popup!.Node, "tapToContinueButton");
         Await(() => !Stickers.isLoungeOpen);
@@ -191,7 +193,8 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     }
 
     /// <summary>Opens the last door of a wall, behind which lies a sticker of the given set.</summary>
-    private void FindSticker(int set)
+    /// <param name="isCut">Whether the connection breaks while the sticker waits to be taken.</param>
+    private void FindSticker(int set, bool isCut = false)
     {
         Stickers.comms.SetPickersBalance(1);
         Stickers.comms.AlmostCompleteLoungeTier();
@@ -203,8 +206,20 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Await(() => Stickers is { isInteractable: true, progress.openedBoxesIndexes.Count: Doors - 1 });
         var door = Enumerable.Range(0, Doors).First(door => !Stickers.IsDoorUnlocked(door));
         Press(Stickers.popup!.Node.FindAll<SpecialStickerDoorItem>()[door].Node, "doorButton");
-        Await(() => Found.isWaiting);
-        Press(Stickers.popup.Node, "collectButton");
+        Await(() =>
+        {
+            // The key that leads back mustn't lead out now.
+            if (!Found.isWaiting)
+                Stickers.OnBackClick();
+            return Found.isWaiting;
+        });
+        if (isCut)
+        {
+            Room.Server.Mischief.Play("drop");
+            Live(40);
+        }
+        else
+            Press(Stickers.popup.Node, "collectButton");
         Await(() => Stickers.isPlanCompleted || Stickers.isInteractable);
     }
 

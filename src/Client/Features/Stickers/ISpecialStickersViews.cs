@@ -78,6 +78,8 @@ public interface ISpecialStickersDailyTimerView
 /// <summary>Tells the player that all gold stickers are found.</summary>
 public interface ISpecialStickersPlanCompletedView
 {
+    bool isShown { get; }
+
     void Show();
 }
 

@@ -149,15 +149,21 @@ public abstract partial class BaseSpecialStickersController
 
     private IEnumerator HandlePostStickerCollection(GoodSticker sticker)
     {
-        if (isPlanCompleted && GetSubView<ISpecialStickersPlanCompletedView>() is { } end)
-        {
-            end.Show();
-            Hold("the end of the plan");
+        if (TryShowEnd())
             yield break;
-        }
         if (!sticker.IsNew)
             yield return GetSubView<ISpecialStickersDuplicationBarView>()?.UpdateDuplicationBarRoutine();
         yield return MoveTier();
+    }
+
+    /// <summary>Tells the player that all stickers are found, if that is so. After that, the player can only leave.</summary>
+    private bool TryShowEnd()
+    {
+        if (!isPlanCompleted || GetSubView<ISpecialStickersPlanCompletedView>() is not { } end)
+            return false;
+        end.Show();
+        Hold("the end of the plan");
+        return true;
     }
 
     /// <summary>Hides the wall, and asks the server for what follows.</summary>

@@ -75,6 +75,8 @@ public abstract partial class BaseSpecialStickersController
         TryUpdateStickerPicksBalance(received.picksBalance);
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
+        // The last sticker may have been among what was broken off.
+        TryShowEnd();
         // The curtain still hides the wall, unless the plan has ended and there is no other wall.
         if (isMovingTier && isLoungeOpen && !isTimeUp)
             _curtain = Hold("the curtain");
@@ -128,7 +130,7 @@ public abstract partial class BaseSpecialStickersController
             sticker.OnCollectClicked();
         else if (GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
             steps.CompleteFtue();
-        else if (isLoungeOpen && isPlanCompleted)
+        else if (GetSubView<ISpecialStickersPlanCompletedView>() is { isShown: true })
             ExitFeatureAfterPlanCompleted();
         else if (canCloseFeature)
             base.OnBackClick();
