@@ -19,7 +19,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected Plan Plan => Plan.At(Now, days, shift);
 
     /// <summary>The seconds until the plan's end, rounded up, so that clients wait until it is really over.</summary>
-    protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
+    protected internal long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
     /// <summary>The id of the plan in which the player was last; the present one if there was none.</summary>
     protected int LastPlanOf(long player) => Store.Peek<Kept>(Name, player)?.Plan ?? Plan.Id;

@@ -64,6 +64,17 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Assert.Single(Heard);
     }
 
+    /// <summary>An album lasts as long as two plans, and its stickers stay found.</summary>
+    [Fact]
+    public void Whoever_has_all_stickers_is_told_when_the_next_album_begins()
+    {
+        Time.Advance(TimeSpan.FromDays(11));
+        Stand.Desk.Own(Stand.Player, Enumerable.Range(0, 9));
+        var left = Features.Plan.At(Time.GetUtcNow(), AlbumPlan.Load().Days).End - Time.GetUtcNow();
+        Assert.True(left > TimeSpan.FromDays(Plan.Days));
+        Assert.StartsWith($"DA{{0,A,{left.TotalSeconds},", Ask("DA"));
+    }
+
     [Fact]
     public void Each_midnight_the_doors_shut_and_a_pick_waits()
     {

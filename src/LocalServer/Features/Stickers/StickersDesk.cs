@@ -42,7 +42,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                     {
                         Ok,
                         state,
-                        SecondsLeft,
+                        // The stickers stay found until the next album begins.
+                        IsOver(goods) ? _album.SecondsLeft : SecondsLeft,
                         goods.Count(Picks),
                         0, // not read
                         Skin("stickers"),
