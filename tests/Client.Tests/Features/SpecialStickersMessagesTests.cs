@@ -119,7 +119,6 @@ public sealed class SpecialStickersMessagesTests : IDisposable
         _client.Stage.Run(0.5);
         Assert.Equal((1, 19, 0), (Assert.Single(test.openedBoxes), test.pickersBalance, test.duplicationBarCount));
         Assert.Equal(750000, Stickers.activePlan!.doorUnlockModel!.duplicationBarAwardedGoods!.GetGoodsCoinsValue());
-        test.shouldProgressToNextTier = true;
         Stickers.comms.SendGetPlanProgressCommand();
         Assert.False(Stickers.IsAnyDoorUnlocked);
         Assert.IsType<GoodSticker>(Stickers.GetStageGoods()[^1].Goods[0]);

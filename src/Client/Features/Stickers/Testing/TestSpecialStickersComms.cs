@@ -90,6 +90,7 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
         test.collectedGoods.Add(doorIndex);
         test.pickersBalance = Math.Max(0, test.pickersBalance - 1);
         var good = test.tierGoods[doorIndex];
+        test.shouldProgressToNextTier |= good is GoodSticker;
         var isFull = false;
         if (good is GoodSticker { IsNew: false })
         {
