@@ -44,10 +44,15 @@ public class BaseLounge : BgViewBehaviour
 
     private IEnumerator Enter()
     {
-        // When the lounge opens, its popup isn't in the scene yet, and the parts would miss their entrance.
-        yield return null;
-        if (Node.Find<TransitionScreenView>() is { } curtain)
-            yield return curtain.TransitionToIdleOff();
+        var curtain = Node.Find<TransitionScreenView>();
+        // Clicks go through the curtain, and would meet what the player can't see yet.
+        using (curtain is { isInside: true } ? _feature.Hold("the curtain") : null)
+        {
+            // When the lounge opens, its popup isn't in the scene yet, and the parts would miss their entrance.
+            yield return null;
+            if (curtain != null)
+                yield return curtain.TransitionToIdleOff();
+        }
         _feature.onLoungeReady.Raise();
     }
 }
