@@ -160,6 +160,8 @@ public abstract class QMBGBaseFeature : IBaseFeature
     public Routine StartRoutine(IEnumerator routine)
     {
         var handle = Run(routine);
+        // The list would otherwise grow as long as the player stays in the lounge.
+        _loungeRoutines.RemoveAll(other => other.IsDone);
         _loungeRoutines.Add(handle);
         return handle;
     }
