@@ -13,12 +13,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
 
     public void SendGetBingoPlanCommand() => SendGetBingoPlanCommandTask().DoneQuietly();
 
-    public IPromise SendGetPlanProgressCommand()
-    {
-        var answer = SendGetPlanProgressCommandTask();
-        answer.DoneQuietly();
-        return answer;
-    }
+    public IPromise SendGetPlanProgressCommand() => ToAnswer(SendGetPlanProgressCommandTask());
 
     public IPromise<Response> SendGetPlanProgressCommandTask() =>
         SendCommandTask(

@@ -18,12 +18,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
 
     public void SendGetMonopolyPlanCommand() => SendGetMonopolyPlanCommandTask().DoneQuietly();
 
-    public IPromise SendGetPlanProgressCommand()
-    {
-        var answer = SendGetPlanProgressCommandTask();
-        answer.DoneQuietly();
-        return answer;
-    }
+    public IPromise SendGetPlanProgressCommand() => ToAnswer(SendGetPlanProgressCommandTask());
 
     public void SendGetTableConfigCommand() =>
         Send("getInGameConfigurations", MonopolyRestParser.ParseTablePlanConfig, board.OnConfigDataReceived);

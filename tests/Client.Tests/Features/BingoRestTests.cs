@@ -79,6 +79,18 @@ public sealed class BingoRestTests : IDisposable
         Await(() => Bingo.isInteractable);
     }
 
+    /// <summary>A lounge that can't go on without an answer repeats the request only if it has failed.</summary>
+    [Theory]
+    [InlineData(200, """{"getUserPlanProgress":{"sts":"E","eNr":3}}""", PromiseState.Resolved)]
+    [InlineData(500, "", PromiseState.Rejected)]
+    public void A_request_has_failed_when_its_answer_is_lost(int status, string answer, PromiseState state)
+    {
+        _server.Answer(status, answer);
+        var request = _comms.SendGetPlanProgressCommand();
+        Await(() => request.State != PromiseState.Pending);
+        Assert.Equal(state, request.State);
+    }
+
     [Fact]
     public void A_cheat_is_looked_at_afterwards_even_when_it_failed()
     {

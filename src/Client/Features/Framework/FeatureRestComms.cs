@@ -50,14 +50,23 @@ public abstract class FeatureRestComms(string host, string family, string comman
     ) => SendCommandTask(commandKey, commandPrefix, parse, dataCallback, pairs);
 
     /// <summary>Sends a command whose answer only <paramref name="dataCallback"/> needs.</summary>
+    /// <inheritdoc cref="ToAnswer"/>
     protected IPromise Send<T>(
         string commandKey,
         Func<JsonObject, T> parse,
         Action<T> dataCallback,
         params (string Name, JsonNode? Value)[] pairs
-    )
+    ) => ToAnswer(SendCommandTask(commandKey, parse, dataCallback, pairs));
+
+    /// <summary>Returns a promise for callers who only wait for the answer to a command.</summary>
+    /// <returns>A promise that fails when no answer has come. A refusal is an answer, too.</returns>
+    protected IPromise ToAnswer(IPromise<Response> command)
     {
-        var answer = SendCommandTask(commandKey, parse, dataCallback, pairs);
+        var answer = command.Then(response =>
+        {
+            if (!response.Success)
+                throw new RejectedException(NoAnswer);
+        });
         answer.DoneQuietly();
         return answer;
     }
