@@ -72,6 +72,26 @@ public sealed class AlbumStickersTests : IDisposable
         long Coins() => desk.Desk.Do(desk.Player, (goods, _) => goods.Count(Good.Coins));
     }
 
+    /// <summary>The dark would cover the notice's only button, and the notice would refuse all other clicks.</summary>
+    [Fact]
+    public void They_are_explained_only_when_nothing_lies_over_the_album()
+    {
+        Albums.Open(
+            progress => progress.Stickers = [3],
+            Plan with
+            {
+                Stickers = Plan.Stickers with { Day = 0, Days = Plan.Days },
+            }
+        );
+        Await(() => Album.popup is { isDisplayed: true } && Album.isInteractable);
+        var (notice, guide) = (Album.GetSubView<AlbumGiftLevelUpView>()!, Album.GetSubView<IAlbumStickerFtueView>()!);
+        notice.Show();
+        _stage.Run(4);
+        Assert.False(guide.isActive);
+        Assert.True(Seat.Press(notice.Node, "button"));
+        Await(() => guide.isActive);
+    }
+
     [Fact]
     public void A_prize_that_is_told_twice_is_counted_once()
     {

@@ -21,7 +21,11 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
     private IEnumerator Guide()
     {
         yield return Wait.Seconds(DELAY_BEFORE_STARTING_ACT_ONE);
-        yield return Wait.Until(() => controller is { isInteractable: true, currentViewState: eViewState.album });
+        // The dark would cover a notice that waits for a click, and the notice would refuse every other click.
+        yield return Wait.Until(() =>
+            controller is { isInteractable: true, isInJokerSelection: false, currentViewState: eViewState.album }
+            && controller.GetSecondryViewState() == eSecondryViewState.none
+        );
 
         var owned = controller.GetFirstStickerOwnedIndex();
         if (controller.GetSubView<IAlbumMainView>()?.GetSetView(owned) is not { } tile)
