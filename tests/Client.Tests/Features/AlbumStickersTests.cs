@@ -194,6 +194,23 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((2, true), (card.counter, card.isNew));
     }
 
+    [Fact]
+    public void The_gift_page_that_a_message_opens_leads_back_to_the_album()
+    {
+        Bg.C.comms.mocks.Add(new DeafServer());
+        var desk = Albums.Open();
+        Await(() => Album.popup is { isDisplayed: true } && Album.isInteractable);
+        Album.OpenMainViewGiftView();
+        Album.OnBackClick();
+        Album.ExitFeature();
+        Await(() => Album.popup is null or { IsDestroyed: true });
+        Album.OpenCurrentAlbumInGiftView();
+        desk.Ask("A2", 0);
+        Await(() => Album is { popup.isDisplayed: true, currentViewState: eViewState.gift });
+        Album.OnBackClick();
+        Assert.Equal(eViewState.album, Album.currentViewState);
+    }
+
     /// <summary>The player has every card already, so the joker would only bring stars.</summary>
     [Fact]
     public void A_joker_whose_answer_is_lost_isnt_chosen_any_more()

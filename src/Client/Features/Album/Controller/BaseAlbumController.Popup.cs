@@ -74,7 +74,7 @@ public abstract partial class BaseAlbumController
     /// </summary>
     public void OnLoungeFinish()
     {
-        (currentViewState, _startingView) = (_startingView, eViewState.album);
+        (currentViewState, previousViewState, _startingView) = (_startingView, eViewState.album, eViewState.album);
         currentJoker = null;
         featureModel.openPack = null;
         onLoungeLoadingFinish.Raise();
