@@ -195,6 +195,18 @@ public sealed class AlbumStickersTests : IDisposable
     }
 
     [Fact]
+    public void Packs_from_games_still_count_when_a_joker_expires()
+    {
+        Bg.C.comms.mocks.Add(new DeafServer());
+        Albums.Prepare(progress => progress.Jokers.Add(new(1, 5, Now.Utc.AddSeconds(5))));
+        Album.TryUpdatePacksEndGame([new() { maxRarity = 3 }]);
+        var packs = Album.totalPacks;
+        Assert.True(Album.hasJoker);
+        _stage.Run(8);
+        Assert.Equal((false, packs), (Album.hasJoker, Album.totalPacks));
+    }
+
+    [Fact]
     public void The_gift_page_that_a_message_opens_leads_back_to_the_album()
     {
         Bg.C.comms.mocks.Add(new DeafServer());

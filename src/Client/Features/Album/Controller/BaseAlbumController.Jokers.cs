@@ -267,9 +267,6 @@ public abstract partial class BaseAlbumController
             OnJokerEndedDuringUsage();
     }
 
-    private void OnNearestEndingJokerTimerEnd()
-    {
-        UpdatePacksAmounts(notify: true);
-        _nearestEndingJokerTimer.StartTimer(GetNearestEndingJoker()?.endDate ?? 0);
-    }
+    /// <summary>Called when a joker has expired. The inventory lacks the packs that games have brought since it was sent.</summary>
+    private void OnNearestEndingJokerTimerEnd() => UpdateAlbumInventoryFromServer();
 }
