@@ -37,8 +37,11 @@ public sealed class AwardPanelTests : IDisposable
         Assert.Equal(0, Marks);
     }
 
-    [Fact]
-    public void What_a_turn_has_brought_comes_into_the_tray_when_it_is_over()
+    /// <summary>The opponent's turn may be shorter than the flight, as when no checker can enter from the bar.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0.1)]
+    public void What_a_turn_has_brought_comes_into_the_tray_when_it_is_over(double opponentsTurn)
     {
         var text = Bg.V.game!.Node.Find<MonopolyPanelView>()!.Node.Find<ProgressBar>()!.txtField!;
         Bg.M.game.turnColor = Bg.M.game.playerColor;
@@ -46,6 +49,8 @@ public sealed class AwardPanelTests : IDisposable
         _stage.Run(3);
         Assert.Equal((6, "0/27"), (Marks, text.Text));
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
+        _stage.Run(opponentsTurn);
+        (Bg.M.game.turnColor, Bg.M.game.globalTurnsCount) = (Bg.M.game.playerColor, Bg.M.game.globalTurnsCount + 2);
         Assert.True(_stage.RunUntil(() => Marks == 2, most: 5));
         _stage.Run(2);
         Assert.Equal("2/9", text.Text);

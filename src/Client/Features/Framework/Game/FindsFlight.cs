@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
 /// Lets finds fly into the tray, one after the other. One that the player could still lose by taking back a step waits for the
-/// end of the turn.
+/// end of the turn that has brought it.
 /// </summary>
 public sealed class FindsFlight : BgViewBehaviour
 {
@@ -20,14 +20,16 @@ public sealed class FindsFlight : BgViewBehaviour
     /// <summary>How far the pictures of the trail lag behind the find, as parts of the way, the last one first.</summary>
     private static readonly double[] Trail = [.13, .095, .06, .03];
 
-    private readonly Queue<Find> _waiting = [];
+    /// <summary>The finds that haven't landed yet, each with the number of the turn in which it was sent.</summary>
+    private readonly Queue<(Find Find, int Turn)> _waiting = [];
+
     private bool _isFlying;
     private Node? _air;
 
     /// <summary>Lets a find fly into the tray, after those that were sent before it.</summary>
     public void Send(Find find)
     {
-        _waiting.Enqueue(find);
+        _waiting.Enqueue((find, Bg.M.game.globalTurnsCount));
         if (!_isFlying && IsLive)
             Run(Fly());
     }
@@ -50,19 +52,22 @@ public sealed class FindsFlight : BgViewBehaviour
         StopRoutines();
         _air?.Destroy();
         _isFlying = false;
-        while (_waiting.TryDequeue(out var find))
+        while (_waiting.TryDequeue(out var next))
         {
-            find.Token?.Destroy();
-            find.Landed?.Invoke();
+            next.Find.Token?.Destroy();
+            next.Find.Landed?.Invoke();
         }
     }
 
     private IEnumerator Fly()
     {
         _isFlying = true;
-        while (_waiting.TryPeek(out var find))
+        while (_waiting.TryPeek(out var next))
         {
-            yield return Wait.While(() => Bg.M.game.isPlayersTurn && !find.IsCertain);
+            var (find, turn) = next;
+            yield return Wait.While(() =>
+                !find.IsCertain && Bg.M.game.isPlayersTurn && Bg.M.game.globalTurnsCount == turn
+            );
             var (flights, each) = find.Count > Most ? (1, find.Count) : (find.Count, 1);
             for (var i = 0; i < flights; i++)
             {
