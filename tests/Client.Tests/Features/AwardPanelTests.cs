@@ -56,6 +56,23 @@ public sealed class AwardPanelTests : IDisposable
         Assert.Equal("2/9", text.Text);
     }
 
+    /// <summary>A lost connection brings the player back into the game, whose screen is new then.</summary>
+    [Fact]
+    public void What_has_come_into_the_tray_doesnt_come_again_when_the_game_is_resumed()
+    {
+        var panel = Bg.V.game!.Node.Find<MonopolyPanelView>()!.Node;
+        Award(GameController.IN_GAME_EVENT_HIT_OPPONENT, items: 2, balance: 2);
+        _stage.Run(3);
+        panel.Active = false;
+        _stage.Run(0.1);
+        panel.Active = true;
+        _stage.Run(0.2);
+        Assert.DoesNotContain(Bg.V.gameEffectsLayer.Children, node => node.Name == "find");
+        Award(GameController.IN_GAME_EVENT_HIT_OPPONENT, items: 1, balance: 3);
+        _stage.Run(0.2);
+        Assert.Contains(Bg.V.gameEffectsLayer.Children, node => node.Name == "find");
+    }
+
     [Theory]
     [InlineData(GameController.IN_GAME_EVENT_ROLL_DOUBLE, "5,5", 2)]
     [InlineData(GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY, "0,0", 2)]

@@ -51,6 +51,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private Routine? _filling;
 
+    /// <summary>What was known when the panel appeared. Its items have been shown before, so they don't fly again.</summary>
+    private AwardDataModel? _old;
+
     public bool isActive => _container.Active;
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
@@ -107,7 +110,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         SetPanelState(isActiveInGame);
         if (!isActiveInGame)
             return;
-        if (_awardModel!.awardedItemsAmount < 1)
+        if (_awardModel!.awardedItemsAmount < 1 || _awardModel == _old)
             InitPanel();
         else
             HandleEvents(_awardModel);
@@ -162,6 +165,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.DressForGame(Node);
         if (_foundText != null)
             Dim(isAsleep: true);
+        _old = _awardModel;
         OnModelChanged();
     }
 
