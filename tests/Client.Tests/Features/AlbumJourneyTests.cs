@@ -95,6 +95,18 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Assert.Equal(0, Album.CalculateTotalCardsInAlbum());
         Leave();
 
+        // The full album can still be looked at.
+        Assert.Equal(81, Assert.Single(Album.AlbumToShowInTrophiesRoom).cardProgression.cardsBalance);
+        Album.OpenAlbumPopup(full.id);
+        Await(() => Album.popup is { isDisplayed: true });
+        Live(1);
+        Assert.Equal((full.id, 81), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
+        Assert.True(Lounge.Descendant("completed")!.Active);
+        Leave();
+        Open();
+        Assert.Equal((full.id + 1, 0), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
+        Leave();
+
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
     }
 

@@ -14,15 +14,8 @@ public sealed partial class AlbumDesk
 
     private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
 
-    /// <summary>
-    /// The player's albums in this season: null for the season's own, and then the one that has followed it, if there is one.
-    /// </summary>
-    private static IEnumerable<int?> Albums(AlbumProgress progress) =>
-        progress.Other is { } other ? [null, other] : [null];
-
-    private string StateOf(int? album, AlbumProgress progress) =>
-        album != progress.Other ? "R"
-        : progress.IsPaid ? States.Awarded
+    private string StateOf(AlbumProgress progress) =>
+        progress.IsPaid ? States.Awarded
         : _rules.IsFull(progress) ? States.Complete
         : States.InProgress;
 
@@ -50,22 +43,26 @@ public sealed partial class AlbumDesk
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
     /// <summary>The values with which both the short and the full description of an album begin.</summary>
-    private object[] Introduce(Plan season, int? album, AlbumProgress progress) =>
+    private object[] Introduce(Plan season, AlbumProgress progress) =>
         [
             AlbumId(season, album),
             season.Start.ToUnixTimeSeconds(),
             season.End.ToUnixTimeSeconds(),
             season.Start.ToUnixTimeSeconds(), // the preview's start
             season.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
-            NameOf(album),
-            StateOf(album, progress),
-            album + 1 ?? season.Id - Plan.Id, // place among the others
+            NameOf(progress.Other),
+            // Clients take any other album of this season for the one that the player is filling.
+            season.Id == Plan.Id
+            && progress is { Other: null, IsSeasonDone: true }
+                ? "R"
+                : StateOf(progress),
+            progress.Other + 1 ?? season.Id - Plan.Id, // place among the others
             0, // id of the pictures
         ];
 
-    private CompositeParam Describe(Plan season, int? album, AlbumProgress progress) =>
+    private CompositeParam Describe(Plan season, AlbumProgress progress) =>
         QuillmarMessages.Group([
-            .. Introduce(season, album, progress),
+            .. Introduce(season, progress),
             0,
             AlbumRules.Owned(progress),
             _rules.CardCount,
@@ -77,7 +74,7 @@ public sealed partial class AlbumDesk
         var (album, hasStickers) = Do(
             session.PlayerId,
             (goods, progress) =>
-                progress.Past.Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0)) is { } past
+                Keepsakes(progress).Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0)) is { } past
                     ? (DescribeWhole(SeasonOf(past), goods, Open(past)), false)
                     : (DescribeWhole(Plan, goods, progress), AreStickersOn || progress.Stickers.Count > 0)
         );
@@ -92,7 +89,7 @@ public sealed partial class AlbumDesk
         return
         [
             Ok,
-            .. Introduce(season, progress.Other, progress),
+            .. Introduce(season, progress),
             goods.List(Scale(plan.Prize, progress.Other)),
             plan.Sets.Select((set, index) => Describe(set, index, goods, progress)).ToArray(),
             0,

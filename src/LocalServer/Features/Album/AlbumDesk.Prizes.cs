@@ -33,7 +33,7 @@ public sealed partial class AlbumDesk
 
     private Good[]? TakeAlbumPrize(AlbumProgress progress)
     {
-        if (StateOf(progress.Other, progress) != States.Complete)
+        if (StateOf(progress) != States.Complete)
             return null;
         progress.IsPaid = true;
         return Scale(plan.Prize, progress.Other);

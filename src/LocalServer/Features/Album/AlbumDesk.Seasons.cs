@@ -48,6 +48,12 @@ public sealed partial class AlbumDesk
         return prizes.SelectMany(prize => prize ?? []);
     }
 
+    /// <summary>
+    /// The albums that can only be looked at: those of earlier seasons, and this season's own if another one has followed it.
+    /// </summary>
+    private List<PastAlbum> Keepsakes(AlbumProgress progress) =>
+        progress.Other == null ? progress.Past : [.. progress.Past, new(Plan.Id, SeasonCards(progress))];
+
     /// <summary>The cards of the season's own album: all of them if another album has followed it.</summary>
     private Dictionary<int, int> SeasonCards(AlbumProgress progress) =>
         progress.IsSeasonDone
@@ -60,7 +66,7 @@ public sealed partial class AlbumDesk
         return new(past.Season, Plan.Start.AddDays(days), Plan.End.AddDays(days));
     }
 
-    /// <summary>A past album as it was when its season ended, with all its prizes paid.</summary>
+    /// <summary>A past album as the player has left it, with all its prizes paid.</summary>
     private AlbumProgress Open(PastAlbum past)
     {
         var album = new AlbumProgress { Cards = past.Cards, IsSeasonDone = true };

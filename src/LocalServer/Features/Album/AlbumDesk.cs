@@ -44,9 +44,9 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                 (progress.IsWelcomed, progress.HasDaily) = (true, true);
                 if (progress.Level == 0)
                     progress.Level = goods.Level;
-                return progress
-                    .Past.Select(past => Describe(SeasonOf(past), null, Open(past)))
-                    .Concat(Albums(progress).Select(album => Describe(Plan, album, progress)))
+                return Keepsakes(progress)
+                    .Select(past => Describe(SeasonOf(past), Open(past)))
+                    .Append(Describe(Plan, progress))
                     .ToArray();
             }
         );

@@ -55,7 +55,7 @@ public sealed class AlbumMainView : BaseAlbumView, IAlbumMainView
         _container.Active = controller.currentViewState is eViewState.album or eViewState.pack;
         if (!_container.Active)
             return;
-        _completed.Active = controller.isAlbumCompleteOrAwarded;
+        _completed.Active = controller.isAlbumCompleteOrAwarded || controller.albumState == AlbumStates.Replaced;
         foreach (var tile in _setSelectionViews.Take(controller.albumSetCount))
             tile.UpdateView();
     }
