@@ -45,7 +45,7 @@ public sealed partial class AlbumDesk
     /// <summary>The values with which both the short and the full description of an album begin.</summary>
     private object[] Introduce(Plan season, AlbumProgress progress) =>
         [
-            AlbumId(season, album),
+            AlbumId(season, progress.Other),
             season.Start.ToUnixTimeSeconds(),
             season.End.ToUnixTimeSeconds(),
             season.Start.ToUnixTimeSeconds(), // the preview's start
@@ -97,7 +97,7 @@ public sealed partial class AlbumDesk
             plan.Gift.Threshold,
             progress.GiftRestsUntil.ToUnixTimeSeconds(),
             level,
-            progress.GiftsOpened % plan.Gift.LevelUp,
+            _rules.GiftsInLevel(progress),
             plan.Gift.LevelUp,
             0,
             goods.List(plan.Gift.Prizes[level - 1][0]),

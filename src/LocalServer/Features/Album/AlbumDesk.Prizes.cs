@@ -57,7 +57,7 @@ public sealed partial class AlbumDesk
             plan.Gift.Threshold,
             progress.GiftRestsUntil.ToUnixTimeSeconds(),
             level,
-            progress.GiftsOpened % plan.Gift.LevelUp,
+            _rules.GiftsInLevel(progress),
             plan.Gift.LevelUp,
             0,
             goods.Count(Good.Coins),

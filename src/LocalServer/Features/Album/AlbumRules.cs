@@ -67,6 +67,12 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         Math.Min(1 + progress.GiftsOpened / plan.Gift.LevelUp, plan.Gift.Prizes.Length);
 
     /// <summary>
+    /// How many of the gifts between the present level and the next one were opened: all of them at the highest level.
+    /// </summary>
+    public int GiftsInLevel(AlbumProgress progress) =>
+        GiftLevel(progress) == plan.Gift.Prizes.Length ? plan.Gift.LevelUp : progress.GiftsOpened % plan.Gift.LevelUp;
+
+    /// <summary>
     /// Opens the gift box. The player gets the first of the returned prizes; the others were in the boxes beside it.
     /// </summary>
     public List<Good[]> OpenGift(AlbumProgress progress)
