@@ -149,6 +149,8 @@ public sealed partial class AlbumDesk
     {
         const int noJoker = 4;
         const int noCard = 6;
+        const int isOwned = 7;
+        const int isTooRare = 8;
         var (card, id) = (request.GetInt(2), request.GetInt(3));
         TakeInJokers(goods, progress);
         if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
@@ -157,7 +159,12 @@ public sealed partial class AlbumDesk
         if (card == None && !_rules.HasUse(progress, joker.Rarity))
             progress.Stars += stars = plan.Stars[joker.Rarity - 1];
         else if (!_rules.Trade(progress, card - 1, joker.Rarity))
-            return [noCard];
+            return
+            [
+                card < 1 || card > _rules.CardCount ? noCard
+                : progress.Cards.GetValueOrDefault(card - 1) > 0 ? isOwned
+                : isTooRare,
+            ];
         progress.Jokers.Remove(joker);
         return
         [
