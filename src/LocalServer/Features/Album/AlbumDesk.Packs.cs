@@ -33,20 +33,7 @@ public sealed partial class AlbumDesk
             }
         );
         if (won != null)
-            Send(
-                game.Player,
-                "A4",
-                (int)game.Player,
-                game.Game,
-                AlbumId(null),
-                won.Rarity,
-                won.Rarity,
-                CardsIn(won),
-                won.Cards,
-                won.Raised,
-                won.IsJoker,
-                won.HasAce
-            );
+            Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
         var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
         return packs.Count == 0 ? [] : [new(ResultPart.Packs, new CompositeParam { Params = packs })];
     }
@@ -60,15 +47,13 @@ public sealed partial class AlbumDesk
 
     private int CardsIn(AlbumPack pack) => pack.IsJoker ? 1 : plan.Packs[pack.Rarity - 1].Cards + pack.Cards;
 
+    /// <summary>The values with which both descriptions of a pack from a game begin.</summary>
+    private object[] Introduce(AlbumPack pack) =>
+        [AlbumId(null), pack.Rarity, pack.Rarity, CardsIn(pack), pack.Cards, pack.Raised, pack.IsJoker];
+
     private Param Describe(AlbumPack pack) =>
-        QuillmarMessages.Group(
-            AlbumId(null),
-            pack.Rarity,
-            pack.Rarity,
-            CardsIn(pack),
-            pack.Cards,
-            pack.Raised,
-            pack.IsJoker,
+        QuillmarMessages.Group([
+            .. Introduce(pack),
             pack.IsJoker ? Now.AddHours(plan.JokerHours).ToUnixTimeSeconds() : 0,
             pack.HasAce
         );
