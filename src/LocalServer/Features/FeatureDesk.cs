@@ -153,7 +153,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     }
 
     /// <summary>Tells a player, without being asked, what tables give them for the feature.</summary>
-    protected void SendTables(Session session) => _tables?.Invoke(session.PlayerId);
+    protected void SendTables(long player) => _tables?.Invoke(player);
 
     /// <summary>Adds a command over HTTP; its handler gets the request and the player's id.</summary>
     protected void Answer(ApiTable api, string command, Func<JsonObject, long, JsonObject> answer) =>

@@ -57,6 +57,32 @@ public sealed class AlbumRulesTests
         Assert.True(days.Min() > 3);
     }
 
+    /// <summary>On Sundays, tables promise a pack for each game until the player has won the day's last one.</summary>
+    [Fact]
+    public void Packs_come_for_certain_as_long_as_the_tables_say_so()
+    {
+        _time.Advance(TimeSpan.FromDays(6));
+        var album = new DeskStand<AlbumDesk>(
+            host => new AlbumDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        var table = Tables.Load().Cheapest;
+        album.Ask("A6");
+        Assert.Contains("},100,", _heard[0], StringComparison.Ordinal);
+        for (var game = 0; game < Plan.PacksADay; game++)
+        {
+            Assert.DoesNotContain(_heard.Skip(1), said => said.StartsWith("A6", StringComparison.Ordinal));
+            album.Finish(table, hasWon: false);
+        }
+        Assert.Equal(Plan.PacksADay, _heard.Count(said => said.StartsWith("A4", StringComparison.Ordinal)));
+        Assert.DoesNotContain(
+            "},100,",
+            Assert.Single(_heard.Skip(1), said => said.StartsWith("A6", StringComparison.Ordinal)),
+            StringComparison.Ordinal
+        );
+    }
+
     [Fact]
     public void Who_is_here_at_midnight_hears_what_the_tables_give_then()
     {

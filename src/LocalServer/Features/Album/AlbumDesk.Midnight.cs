@@ -26,6 +26,6 @@ public sealed partial class AlbumDesk
         _midnight = null;
         foreach (var session in Sessions.All)
             if (session.IsLoggedIn && IsOpenTo(session.PlayerId, Name))
-                SendTables(session);
+                SendTables(session.PlayerId);
     }
 }

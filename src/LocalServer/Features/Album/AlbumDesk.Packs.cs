@@ -10,16 +10,21 @@ public sealed partial class AlbumDesk
     private const int FirstJoker = 4;
     private const int None = -1;
 
+    /// <summary>The chance of a pack, in a hundred, from which on clients call it guaranteed.</summary>
+    private const int Sure = 100;
+
     private static readonly CompositeParam Nothing = new();
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
-        var (won, forLevel) = Do(
+        var today = Now.DayOfWeek;
+        var (won, forLevel, isLastSure) = Do(
             game.Player,
             (goods, progress) =>
             {
-                var won = _rules.Win(progress, table, game.HasWon, Now.DayOfWeek);
+                var wasSure = _rules.IsSure(progress, today);
+                var won = _rules.Win(progress, table, game.HasWon, today);
                 if (won is { IsJoker: false } && Boost(goods, progress) > Now)
                     won = won with { Cards = won.Cards + 1 };
                 if (won != null)
@@ -29,9 +34,12 @@ public sealed partial class AlbumDesk
                 if (forLevel != null)
                     Give(goods, progress, forLevel);
                 progress.Level = level;
-                return (won, forLevel);
+                return (won, forLevel, wasSure && !_rules.IsSure(progress, today));
             }
         );
+        // The tables mustn't promise packs that no longer come.
+        if (isLastSure)
+            SendTables(game.Player);
         if (won != null)
             Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
         var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
@@ -55,8 +63,8 @@ public sealed partial class AlbumDesk
         QuillmarMessages.Group([
             .. Introduce(pack),
             pack.IsJoker ? Now.AddHours(plan.JokerHours).ToUnixTimeSeconds() : 0,
-            pack.HasAce
-        );
+            pack.HasAce,
+        ]);
 
     private object[] DescribeInventory(Belongings goods, AlbumProgress progress)
     {
@@ -170,7 +178,10 @@ public sealed partial class AlbumDesk
     {
         Afterwards.Do(AwaitMidnight);
         var special = _rules.SpecialOn(Now.DayOfWeek);
-        var boostedUntil = Do(player, Boost);
+        var (boostedUntil, isSure) = Do(
+            player,
+            (goods, progress) => (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek))
+        );
         return
         [
             plan.Tables.Select(
@@ -180,7 +191,7 @@ public sealed partial class AlbumDesk
                         feed.EndOf(index),
                         new[] { None },
                         step.Rarities,
-                        step.Chance,
+                        isSure ? Sure : step.Chance,
                         special?.Cards > 0,
                         special?.Raised > 0,
                         special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),

@@ -11,7 +11,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="JokerHours">For how many hours a joker can be used.</param>
 /// <param name="PacksADay">How many packs a player can win in games on one day.</param>
 /// <param name="Tables">The packs of tables at each of the <see cref="Feed.Steps"/>.</param>
-/// <param name="Specials">The days of the week on which games bring better packs.</param>
+/// <param name="Specials">The days of the week on which games bring more packs, or better ones.</param>
 /// <param name="Again">The albums that can follow a finished one in the same season.</param>
 public sealed record AlbumPlan(
     int Days,
@@ -58,19 +58,21 @@ public sealed record AlbumPlan(
     /// <param name="Chance">The chance of a pack for a won game, in a hundred. A lost game has a third of it.</param>
     public sealed record TablePacks(int[] Rarities, int Chance);
 
-    /// <summary>A day of the week on which some packs from games are better.</summary>
+    /// <summary>A day of the week on which games bring more packs, or better ones.</summary>
     /// <param name="Share">How many in a hundred packs are better on this day.</param>
     /// <param name="Cards">How many additional cards a better pack has.</param>
     /// <param name="Raised">By how much the rarity of a better pack is raised.</param>
     /// <param name="Ace">Whether a better pack holds an ace, which is a card of the highest rarity.</param>
     /// <param name="Joker">The rarity of the jokers that come in place of better packs; 0 for none.</param>
+    /// <param name="Sure">Whether each game brings a pack, up to the number that a player can win on one day.</param>
     public sealed record Special(
         DayOfWeek Day,
-        int Share,
+        int Share = 0,
         int Cards = 0,
         int Raised = 0,
         bool Ace = false,
-        int Joker = 0
+        int Joker = 0,
+        bool Sure = false
     );
 
     /// <summary>An album with the same cards and other prizes, which can follow the season's own.</summary>

@@ -87,7 +87,12 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     /// <summary>Draws the pack or the joker that a game brings the player; null when there is none.</summary>
     public AlbumPack? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon, DayOfWeek day)
     {
-        if (progress.PacksToday >= plan.PacksADay || chance.Next(Hundred) >= (hasWon ? table.Chance : table.Chance / 3))
+        var odds =
+            IsSure(progress, day) ? Hundred
+            : progress.PacksToday >= plan.PacksADay ? 0
+            : hasWon ? table.Chance
+            : table.Chance / 3;
+        if (chance.Next(Hundred) >= odds)
             return null;
         progress.PacksToday++;
         var rarity = table.Rarities[chance.Next(table.Rarities.Length)];
@@ -98,6 +103,10 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         var raised = Math.Min(special.Raised, Ace - rarity);
         return new(rarity + raised, special.Cards, raised, special.Ace);
     }
+
+    /// <summary>Whether the player's next game brings a pack for certain.</summary>
+    public bool IsSure(AlbumProgress progress, DayOfWeek day) =>
+        SpecialOn(day)?.Sure == true && progress.PacksToday < plan.PacksADay;
 
     public AlbumPlan.Special? SpecialOn(DayOfWeek day) => plan.Specials.FirstOrDefault(special => special.Day == day);
 

@@ -44,7 +44,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     protected override void SendPlan(Session session)
     {
         SendQuest(session);
-        SendTables(session);
+        SendTables(session.PlayerId);
     }
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game)
