@@ -128,7 +128,15 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     private static void Change(Func<int, MMessage> cheat)
     {
         if (Album.currentActiveAlbum is { } album)
-            Cheat(cheat(album.id), () => Album.comms.SendGetAlbumDataCommand(album.id));
+            Cheat(
+                cheat(album.id),
+                () =>
+                {
+                    // The prize that is shown may have gone with its cards. If not, it is shown again.
+                    Album.closeAllCollectionViews.Raise();
+                    Album.comms.SendGetAlbumDataCommand(album.id);
+                }
+            );
         else
             QuillmarLogger.Error("Cant use cheat,current active album is null");
     }

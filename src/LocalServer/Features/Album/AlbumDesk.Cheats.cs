@@ -48,10 +48,11 @@ public sealed partial class AlbumDesk
     private void ClearPacks(long player) =>
         Do(
             player,
-            (goods, _) =>
+            (goods, progress) =>
             {
                 for (var rarity = 1; rarity <= Rarities; rarity++)
                     goods.Take(Good.Pack, goods.Count(Good.Pack, rarity), rarity);
+                progress.BetterPacks.Clear();
             }
         );
 
@@ -83,6 +84,7 @@ public sealed partial class AlbumDesk
                 {
                     progress.Cards.Remove(plan.Sets.Take(set + 1).Sum(one => one.Cards.Length) - 1);
                     progress.PaidSets.Remove(set);
+                    progress.IsPaid = false;
                 }
             }
         );
