@@ -27,6 +27,12 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
+    protected override void ResetUserData()
+    {
+        base.ResetUserData();
+        Bg.M.booster.boosterTimers = [];
+    }
+
     /// <summary>Called when a game has brought a pack or a joker: shows it over the board for a moment.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
