@@ -13,6 +13,9 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     private readonly FeatureTimer _nearestEndingJokerTimer = new();
     private readonly FeatureTimer _stickerPlanTimer = new();
 
+    /// <summary>The album's own paths, and those from which its looks are loaded.</summary>
+    private (AlbumAssetPaths Own, AssetsPaths Worn)? _paths;
+
     protected BaseAlbumController()
         : base("album")
     {
@@ -66,11 +69,21 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     protected override int FeatureMinLevel => Bg.M.lobby.albumMinLevel;
 
-    protected override AssetsPaths? assetPaths =>
-        (viewedAlbum?.albumAssetPaths ?? GetCurrentAlbumPreviewModel(includePostView: true)?.albumAssetPaths)
-            is { } paths
-            ? new() { loungePath = paths.loungePath, buttonImagePath = paths.buttonImagePath }
-            : null;
+    protected override AssetsPaths? assetPaths
+    {
+        get
+        {
+            var own =
+                viewedAlbum?.albumAssetPaths ?? GetCurrentAlbumPreviewModel(includePostView: true)?.albumAssetPaths;
+            // A tester may have changed the paths, which have to last while the server sends the album's own again.
+            if (_paths?.Own != own)
+                _paths =
+                    own == null
+                        ? null
+                        : (own, new() { loungePath = own.loungePath, buttonImagePath = own.buttonImagePath });
+            return _paths?.Worn;
+        }
+    }
 
     public virtual void OnTableConfigMessageReceived(
         (AlbumTablePlanConfigModel Tables, List<BoosterTimerModel> Boosters) config
