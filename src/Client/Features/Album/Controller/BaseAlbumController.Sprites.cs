@@ -63,11 +63,5 @@ public abstract partial class BaseAlbumController
     private Sprite? GetSprite(string name, string otherwise) =>
         skin?.sprites.GetValueOrDefault(name) ?? GetSprite(otherwise);
 
-    public Sprite? GetSprite(string name)
-    {
-        if (skin?.sprites.GetValueOrDefault(name) is { } sprite)
-            return sprite;
-        LogError($"GetSprite: skin does not contain {name}");
-        return null;
-    }
+    public Sprite? GetSprite(string name) => FindSprite(name);
 }

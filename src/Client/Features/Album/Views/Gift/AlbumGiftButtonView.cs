@@ -65,7 +65,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
         var isActive = controller.currentAlbumIsActiveAndNotReactivated;
         var isCooling = isActive && controller.openGiftCooldownRemainingSeconds > 0;
         _btn.Interactable = isActive;
-        _container.Active = !(isActive && isChoosingCard);
+        _container.Active = !isChoosingCard;
         _progressContainer.Active = isActive;
         _timerText.Node.Active = isCooling;
         Anim.Set("isOn", isActive && controller.canOpenGift);

@@ -41,7 +41,7 @@ public sealed class AlbumJokerButtonView : BaseAlbumView
         var isActive = controller.currentAlbumIsActiveAndNotReactivated;
         var hasJoker = isActive && controller.hasJoker;
         _btn.Interactable = isActive;
-        _container.Active = !(isActive && isChoosingCard);
+        _container.Active = !isChoosingCard;
         Anim.Set("isOn", hasJoker);
         if (!hasJoker)
             return;

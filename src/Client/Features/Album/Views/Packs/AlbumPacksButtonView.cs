@@ -43,7 +43,7 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
         var isActive = controller.currentAlbumIsActiveAndNotReactivated;
         var hasPacks = isActive && controller.totalPacks > 0;
         _btn.Interactable = _noneBtn.Interactable = isActive;
-        _container.Active = !(isActive && isChoosingCard);
+        _container.Active = !isChoosingCard;
         Anim.Set("isOn", hasPacks);
         if (hasPacks)
             _indicatorText.Text = Currency.FormatNumber_Max(controller.totalPacks, MAX_INDICATOR_NUMBER);
