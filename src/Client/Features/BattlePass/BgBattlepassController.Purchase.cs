@@ -80,7 +80,7 @@ public partial class BgBattlepassController
     {
         EndPurchase();
         UnlockPremium();
-        while (popup?.TryCloseTop() == true) { }
+        popup?.CloseAllOnTop();
         Pay(goods);
         onPurchaseSuccessfull.Raise();
     }

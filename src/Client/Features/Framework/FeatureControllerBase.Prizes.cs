@@ -17,7 +17,7 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
     {
-        while (popup?.TryCloseTop() == true) { }
+        popup?.CloseAllOnTop();
         if (isLoungeOpen && GetSubView<FeaturePurchaseSuccessfullView>() is { } view)
             view.OnPurchaseSuccessful(goods, baseFeature, OnPurchaseTaken);
         else

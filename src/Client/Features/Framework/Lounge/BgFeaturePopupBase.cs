@@ -78,6 +78,11 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
             _controller.EndLounge();
     }
 
+    public void CloseAllOnTop()
+    {
+        while (TryCloseTop()) { }
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
