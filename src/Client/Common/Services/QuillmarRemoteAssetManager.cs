@@ -15,7 +15,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
 
     private const string FirstVersion = "1";
 
-    private readonly Dictionary<string, IPromise> _running = [];
+    private readonly Dictionary<string, SharedLoad<Response>> _documents = [];
     private readonly Dictionary<string, SharedLoad<Sprite?>> _pictures = [];
     private readonly Dictionary<string, SharedLoad<FetchResponse>> _fetches = [];
     private readonly Dictionary<string, SharedLoad<FeatureSkin?>> _skins = [];
@@ -44,11 +44,11 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         bool suppressErrors = false,
         CancellationToken cancellationToken = default
     ) =>
-        Join(
-            nameof(LoadJSON),
+        Share(
+            _documents,
             path,
             customHost,
-            async IPromise<Response> () =>
+            async IPromise<Response> (end) =>
             {
                 if (!IsHostValid(path, customHost))
                 {
@@ -63,10 +63,14 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                 for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
                     try
                     {
-                        var text = await LoaderTools.LoadTextFile(address, onProgress, cancellationToken);
+                        var text = await LoaderTools.LoadTextFile(address, onProgress, end);
                         var document = JsonNode.Parse(text);
                         QuillmarLogger.Debug($"Attempt {attempt} - Remote JSON file received: {text}");
                         return new Response(true, document);
+                    }
+                    catch (Exception) when (end.IsCancellationRequested)
+                    {
+                        break;
                     }
                     catch (JsonException error)
                     {
@@ -77,7 +81,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                         LogError($"Attempt {attempt} - Failed requesting JSON file: \n{error.Message}", suppressErrors);
                     }
                 return new Response(false);
-            }
+            },
+            cancellationToken
         );
 
     /// <summary>
@@ -348,21 +353,6 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             });
         }
         return outcome;
-    }
-
-    /// <summary>Runs an operation once for all callers who ask for it at the same time.</summary>
-    private IPromise<T> Join<T>(string operation, string path, string? customHost, Func<IPromise<T>> work)
-    {
-        var key = $"{operation}/{customHost ?? DefaultHost}/{path}";
-        if (_running.TryGetValue(key, out var running))
-            return (IPromise<T>)running;
-        var started = work();
-        if (started.State == PromiseState.Pending)
-        {
-            _running[key] = started;
-            started.OnSettled(() => _running.Remove(key));
-        }
-        return started;
     }
 
     private sealed class Progress
