@@ -15,9 +15,10 @@ public partial class BgIMSController
         // A message without a skin may have the name of its banner's picture here.
         if (path == "" || BgAssetsCollection.shipped.Pictures.Has(path))
             return Promise.Resolved<FeatureSkin?>(null);
-        Bg.V.preloaderBase.Show([path]);
-        return Bg
-            .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
+        var remote = Bg.C.assetBundles.remoteAssetManager;
+        Bg.V.preloaderBase.Show([remote.AddressOf(path)]);
+        return remote
+            .LoadShippedOrRemoteSkin(path)
             .SetTimeout(SkinTimeout)
             .Then(skin => skin ?? throw new FileNotFoundException("it holds nothing to wear"))
             .Catch(error =>

@@ -246,6 +246,9 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             ? Promise.Resolved<FeatureSkin?>(shipped)
             : LoadFeatureSkin(bundlePath);
 
+    /// <summary>The address from which a bundle is loaded, as <see cref="onLoadingProgress"/> names it.</summary>
+    public string AddressOf(string path) => BuildRequestUrl(path, antiCache: false, customHost: null);
+
     /// <summary>Whether a bundle is on this device, and needs no connection.</summary>
     public bool IsBundleCached(string path, string? customHost = null) =>
         _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));
