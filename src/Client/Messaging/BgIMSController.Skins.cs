@@ -3,9 +3,6 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Loads the skins that messages bring for views of the game.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The seconds after which a view opens without its skin.</summary>
-    private const float SkinTimeout = 6;
-
     /// <summary>Loads the skin of a message; null when there is none, or when it can't be loaded.</summary>
     public static IPromise<FeatureSkin?> LoadIZoneSkin(IMSInteractionZone? iZone)
     {
@@ -18,8 +15,7 @@ public partial class BgIMSController
         var remote = Bg.C.assetBundles.remoteAssetManager;
         Bg.V.preloaderBase.Show([remote.AddressOf(path)]);
         return remote
-            .LoadShippedOrRemoteSkin(path)
-            .SetTimeout(SkinTimeout)
+            .LoadAwaitedSkin(path)
             .Then(skin => skin ?? throw new FileNotFoundException("it holds nothing to wear"))
             .Catch(error =>
             {

@@ -15,6 +15,9 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
 
     private const string FirstVersion = "1";
 
+    /// <summary>The seconds for which a player waits for a skin.</summary>
+    private const float Patience = 6;
+
     private readonly Dictionary<string, SharedLoad<Response>> _documents = [];
     private readonly Dictionary<string, SharedLoad<Sprite?>> _pictures = [];
     private readonly Dictionary<string, SharedLoad<FetchResponse>> _fetches = [];
@@ -245,6 +248,19 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         below != null && FeatureSkin.Find(below, FeatureSkin.NameOf(bundlePath)) is { } shipped
             ? Promise.Resolved<FeatureSkin?>(shipped)
             : LoadFeatureSkin(bundlePath);
+
+    /// <summary>Loads a skin for which the player waits: see <see cref="LoadShippedOrRemoteSkin"/>.</summary>
+    /// <returns>
+    /// The skin; null when it can't be had within some seconds. Its download goes on, so that it is there the next time.
+    /// </returns>
+    public IPromise<FeatureSkin?> LoadAwaitedSkin(string bundlePath) =>
+        LoadShippedOrRemoteSkin(bundlePath)
+            .SetTimeout(Patience)
+            .Catch(error =>
+            {
+                LogError($"{bundlePath} comes too late: {error.Message}", suppressErrors: false);
+                return Promise.Resolved<FeatureSkin?>(null);
+            });
 
     /// <summary>The address from which a bundle is loaded, as <see cref="onLoadingProgress"/> names it.</summary>
     public string AddressOf(string path) => BuildRequestUrl(path, antiCache: false, customHost: null);

@@ -49,7 +49,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         path == ""
             ? Promise.Resolved<FeatureSkin?>(null)
             : Bg
-                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
+                .C.assetBundles.remoteAssetManager.LoadAwaitedSkin(path)
                 .Catch(error =>
                 {
                     Bg.ReportError($"The store has no pictures of its own: {error.Message}");

@@ -182,7 +182,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         path == "" || BgAssetsCollection.shipped.Pictures.Has(path)
             ? Promise.Resolved()
             : Bg
-                .C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(path)
+                .C.assetBundles.remoteAssetManager.LoadAwaitedSkin(path)
                 .Then(skin => ApplySkin(skin ?? throw new FileNotFoundException("Wheel skin bundle is null")))
                 .Catch(error => Bg.ReportError($"Failed to load Wheel skin of url:{path} error:{error.Message}"));
 
