@@ -31,18 +31,19 @@ internal static class PromotionViews
         var (source, shipped) = (iZone.Source, BgAssetsCollection.shipped);
         if (shipped.Template($"promotions/{Path.GetFileNameWithoutExtension(source)}") is { } known)
             return Promise.Resolved((known, (FeatureSkin?)null));
-        return Scene
-            .Current.Single(() => new BundleLoader(shipped))
-            .Load(BgIMSViewExtensions.ResolveIMSAssetPath(source), default)
-            .Then(bundle =>
-                (
+        return Bg
+            .C.assetBundles.remoteAssetManager.LoadAssetBundle(source)
+            .Then(found =>
+            {
+                var bundle = found.AssetBundle ?? throw new FileNotFoundException(found.ErrorMessage);
+                return (
                     bundle.Template(bundle.Views.Count() == 1 ? bundle.Views.First() : MainView)
                         ?? shipped.Template($"promotions/{iZone.TemplateId}")
                         ?? throw new FileNotFoundException(
                             $"BundlePromotionView: could not find {MainView} in the bundle"
                         ),
                     FeatureSkin.Find(bundle, FeatureSkin.NameOf(source))
-                )
-            );
+                );
+            });
     }
 }
