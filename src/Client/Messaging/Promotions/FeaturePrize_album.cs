@@ -1,16 +1,19 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows the total prize of the album in a promotion. Hidden without an album.</summary>
-public sealed class FeaturePrize_album : BgViewBehaviour
+/// <summary>Shows the total prize of the album in a promotion. Hidden without an album, until there is one.</summary>
+public sealed class FeaturePrize_album : Component
 {
     private const string Goods = "nc_container_goods_";
 
-    protected override void OnAdded()
+    private static Signal Changed => Bg.C.promotionBridgeController.onPacksInventoryChanged;
+
+    protected override void OnCreate()
     {
-        base.OnAdded();
-        listeners.Add(Bg.C.promotionBridgeController.onPacksInventoryChanged, Show);
+        Changed.Add(Show);
         Show();
     }
+
+    protected override void OnDestroy() => Changed.Remove(Show);
 
     private void Show()
     {
