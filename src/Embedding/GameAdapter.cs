@@ -21,7 +21,7 @@ public abstract class GameAdapter
     public const string NOT_IMPLEMENTED_ERROR =
         "Quillmar Adapter error - the method {0} needs to be overriden in the GameAdapter implementation.";
 
-    /// <summary>The current scene's host: the first adapter that was created in it.</summary>
+    /// <summary>The current scene's host: the first adapter that was created in it, until that is destroyed.</summary>
     public static GameAdapter? Instance => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>() as GameAdapter;
 
     public List<QuillmarContentContainerBase> contentContainers { get; } = [];
@@ -149,7 +149,7 @@ public abstract class GameAdapter
 
     protected override void OnCreate()
     {
-        if (Instance == null)
+        if (Instance is not { IsDestroyed: false })
             Scene.SetSingle<IGeneralGameAdapter>(this);
         else
             Node.Destroy();

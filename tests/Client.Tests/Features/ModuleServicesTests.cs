@@ -42,6 +42,16 @@ public sealed class ModuleServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_new_host_takes_the_place_of_one_that_is_gone()
+    {
+        new Node("host", _client.Stage.Root).Add(new Host()).Node.Destroy();
+        _client.Run(0.1);
+        var next = new Node("host", _client.Stage.Root).Add(new Host());
+        _client.Run(0.1);
+        Assert.Equal((next, false), (GameAdapter.Instance, next.IsDestroyed));
+    }
+
+    [Fact]
     public void Numbers_count_up_to_their_end()
     {
         var label = Text();
