@@ -21,7 +21,7 @@ public sealed class FeatureDynamicImage : Component
     /// </summary>
     public string spriteName_buttonDisabled { get; set; } = "";
 
-    /// <summary>Whether the node takes the size of the skin's picture.</summary>
+    /// <summary>Whether the node takes the size of the skin's picture, whatever the scale of the nodes around it.</summary>
     public bool setNativeSize { get; set; }
 
     public void SetImage(Sprite sprite)
@@ -29,7 +29,10 @@ public sealed class FeatureDynamicImage : Component
         if (Node.Get<Picture>() is not { } picture)
             return;
         picture.Sprite = sprite;
-        if (setNativeSize)
-            picture.TakeNaturalSize();
+        if (!setNativeSize)
+            return;
+        picture.TakeNaturalSize();
+        if (Node.WorldScale is > 0 and var scale)
+            Node.Size = new(Node.Width / scale, Node.Height / scale);
     }
 }
