@@ -16,7 +16,7 @@ public sealed class BgAssetsCollection
     /// <summary>The content that is shipped with the program. It never changes, so all clients in a process share it.</summary>
     public static Package shipped => Shipped.Value;
 
-    public Package content { get; set; } = shipped;
+    public Package content => shipped;
 
     public ViewTemplateRegistry templates { get; } = new();
 
