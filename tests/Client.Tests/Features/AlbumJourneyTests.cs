@@ -126,7 +126,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
             progress["isPaid"] = true;
             progress["paidSets"] = Numbers(9);
             progress["stickers"] = Numbers(9);
-            progress["paidStickers"] = Numbers(8);
+            progress["paidStickers"] = Numbers(7);
             work.Write("album", player, kept);
             return true;
         });
@@ -135,6 +135,8 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         var (before, all) = (Bg.M.player.balance, Album.stickerTotalPrize);
         Assert.True(all > 0);
         Open();
+        Await(() => Album.TryGetSticker(7)!.state == AlbumStates.Awarded || Collect());
+        Await(() => Album.GetStickerSetPrize(8) > all);
         Await(() => Album.TryGetSticker(8)!.state == AlbumStates.Awarded || Collect());
         Leave();
         Assert.True(Bg.M.player.balance >= before + all);

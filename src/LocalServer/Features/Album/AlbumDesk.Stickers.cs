@@ -80,7 +80,14 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    private object[] CollectSticker(Belongings goods, AlbumProgress progress, MMessage request)
+    private void CollectSticker(Session session, MMessage request)
+    {
+        session.Send("DF", Do(session.PlayerId, (goods, progress) => PaySticker(goods, progress, request)));
+        // The last sticker that is left may pay more now.
+        SendStickers(session);
+    }
+
+    private object[] PaySticker(Belongings goods, AlbumProgress progress, MMessage request)
     {
         var set = request.GetInt(0);
         return Pay(goods, TakeStickerPrize(progress, set)) is { } prize
