@@ -30,11 +30,18 @@ public static class Albums
 
     /// <summary>An album of an earlier season, which can only be looked at.</summary>
     [Exhibit]
-    public static void AlbumOfLastSeason(Node screen)
+    public static void AlbumOfLastSeason(Node screen) => LookAtFirst(AddLastSeason);
+
+    /// <summary>This season's full album, after another one has taken its place.</summary>
+    [Exhibit]
+    public static void AlbumReplaced(Node screen) =>
+        LookAtFirst(progress => (progress.Other, progress.IsSeasonDone) = (0, true));
+
+    private static void LookAtFirst(Action<AlbumProgress> change)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        var desk = Prepare(AddLastSeason);
+        var desk = Prepare(change);
         desk.Ask("A2", Bg.C.album.AlbumToShowInTrophiesRoom[0].id);
         Bg.C.album.OpenPopup(show: true, fifo: true).Done();
     }
