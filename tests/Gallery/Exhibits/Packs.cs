@@ -14,7 +14,7 @@ public static class Packs
     [Exhibit(After = 5.5)]
     public static void PackWonAndRaised(Node screen) => Win(new() { maxRarity = 5, bonusRarity = 3 });
 
-    /// <summary>Tables with packs, one with jokers; vouchers pay for games at two of them.</summary>
+    /// <summary>Tables with packs: sure ones, jokers and packs with more cards. Vouchers pay for games at two tables.</summary>
     [Exhibit]
     public static void TablePacks(Node screen)
     {
@@ -25,6 +25,13 @@ public static class Packs
         Bg.C.album.featureModel.tableModel!.configs!.InsertRange(
             0,
             [
+                new()
+                {
+                    tableList = [tables[0].id],
+                    maxBet = int.MaxValue,
+                    maxRarity = [2, 3],
+                    chanceToWin = 100,
+                },
                 new()
                 {
                     tableList = [tables[1].id],
