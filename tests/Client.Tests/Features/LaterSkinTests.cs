@@ -85,6 +85,18 @@ public sealed class LaterSkinTests : IDisposable
         Assert.Contains("picker-icon", OpenLounge());
     }
 
+    /// <summary>The server describes the album anew each time that it opens.</summary>
+    [Fact]
+    public void Looks_that_are_tried_for_the_album_stay_while_it_runs()
+    {
+        var desk = Albums.Prepare();
+        Bg.C.album.SimulateLocalBundle("winter");
+        desk.Ask("A2", 0);
+        Assert.EndsWith("winter-button", Bg.C.album.ResolveButtonImagePath(), StringComparison.Ordinal);
+        Bg.C.album.StopSimulateLocalBundle();
+        Assert.EndsWith("album-button", Bg.C.album.ResolveButtonImagePath(), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(Trouble.Missing)]
     [InlineData(Trouble.Late)]
