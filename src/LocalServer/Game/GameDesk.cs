@@ -98,7 +98,7 @@ public sealed class GameDesk : Capability
         var isWholeMatch = request.TryGetString(0) == "1";
         // The price of leaving may have changed since the player was told, so the new one is told first.
         if (!isWholeMatch && match?.Costs(session.PlayerId, request.TryGetString(2)) == false)
-            match.TellCostOfLeaving(session);
+            match.TellCostOfLeaving(session, isRefusal: true);
         else if (match?.Resign(session.PlayerId, isWholeMatch) is not true)
             session.Send(ServerError.BadFlow, request.Code);
     }

@@ -63,7 +63,8 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(Bet, (await white.Ask("GA")).GetInt(1));
         // A player who was told another price hears the present one before paying.
         white.Send("G6", 0, "C", "G");
-        Assert.Equal("R", (await white.Receive("GA")).GetString(2));
+        var refusal = await white.Receive("GA");
+        Assert.Equal(("R", true), (refusal.GetString(2), refusal.GetBool(5)));
         white.Send("G6", 0, "C", "R");
         var end = await black.Receive("G5");
 

@@ -11,6 +11,7 @@ public class QuitGameAmountCommand : CommandBase
     public const int LOOSE_TYPE_IDX = 2;
     public const int C4P_LOSE_AMOUNT_IDX = 3;
     public const int GAME_LOSE_AMOUNT_IDX = 4;
+    public const int IS_REFUSAL_IDX = 5;
 
     public override string Code => "GA";
 
@@ -18,8 +19,9 @@ public class QuitGameAmountCommand : CommandBase
     {
         if (!Bg.V.HasGame())
             return;
-        // An update of the cost may come after the player has answered, and must not ask them again.
-        var isAsked = Bg.C.commander.IsAwaited(Code);
+        // An update of the cost may come after the player has answered, and must not ask them again, unless the server has
+        // refused the answer because of it.
+        var isAsked = Bg.C.commander.IsAwaited(Code) || message.TryGetInt(IS_REFUSAL_IDX) != 0;
         var height = message.GetString(LOOSE_TYPE_IDX);
         if (Bg.M.gameCollection.tableType.IsTournament())
         {

@@ -43,7 +43,10 @@ internal sealed partial class Match
                 || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player), Ending.Resigned).Win);
     }
 
-    public void TellCostOfLeaving(Session session)
+    /// <param name="isRefusal">
+    /// Whether the player has just given up at another cost, and so has to be asked again.
+    /// </param>
+    public void TellCostOfLeaving(Session session, bool isRefusal = false)
     {
         lock (_gate)
         {
@@ -51,7 +54,7 @@ internal sealed partial class Match
             var result = Game.ResultOfLeaving(side, Ending.Resigned);
             var coins = Math.Max(0, Game.Rules.Coins(result) - Seat(side).Voucher);
             var forPoints = Game.Rules.CoinsForPoint * Game.Rules.PaidPoints(result);
-            session.Send("GA", Id, coins, GameMessages.Height(result.Win), forPoints, coins - forPoints);
+            session.Send("GA", Id, coins, GameMessages.Height(result.Win), forPoints, coins - forPoints, isRefusal);
         }
     }
 

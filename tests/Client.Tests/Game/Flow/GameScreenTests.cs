@@ -328,11 +328,17 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "stayBtn")]
-    [InlineData(false, "resignBtn")]
-    [InlineData(true, "stayBtn")]
-    [InlineData(true, "resignGameBtn")]
-    public void A_player_who_has_answered_is_not_asked_again_whether_to_leave(bool isMatch, string answer)
+    [InlineData(false, "stayBtn", false)]
+    [InlineData(false, "resignBtn", false)]
+    [InlineData(true, "stayBtn", false)]
+    [InlineData(true, "resignGameBtn", false)]
+    [InlineData(false, "resignBtn", true)]
+    [InlineData(true, "resignGameBtn", true)]
+    public void Who_has_answered_is_asked_again_only_if_the_resignation_was_refused(
+        bool isMatch,
+        string answer,
+        bool isRefused
+    )
     {
         if (isMatch)
             OpenMatch(0, 0);
@@ -344,9 +350,9 @@ public sealed class GameScreenTests : IDisposable
         _client.Run(1);
         _client.Click(Bg.C.popups.activePopup!.Node.Descendant(answer)!);
         // The opponent moves before the popup is gone, which changes the cost.
-        Receive("GA{1,1000,G,0,0}");
+        Receive($"GA{{1,1000,G,0,0,{(isRefused ? 1 : 0)}}}");
         _client.Run(1);
-        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Equal(isRefused, Bg.C.popups.activePopup is ExitGamePopup or SeriesExitGamePopup);
     }
 
     /// <summary>While a notice covers the question, the opponent plays on, and so the cost changes.</summary>
