@@ -39,8 +39,13 @@ public class FindGameCommand : CommandBase
                     Bg.V.ShowLobby();
                 break;
             case STATUS_GAME_EXIST:
-                Bg.C.popups.ClosePopUp();
-                ReturnToGame(message.GetLong(RECONNECT_GAME_IDX), message.GetLong(RECONNECT_TOURNEY_IDX));
+                var (game, tourney) = (message.GetLong(RECONNECT_GAME_IDX), message.GetLong(RECONNECT_TOURNEY_IDX));
+                // When the search popup has left, it notes that no game runs.
+                if (Bg.C.popups.Find<FindGamePopup>() is { } search)
+                    search.OnClosed(() => ReturnToGame(game, tourney));
+                else
+                    ReturnToGame(game, tourney);
+                Bg.C.popups.ClosePopUp<FindGamePopup>();
                 break;
         }
     }
