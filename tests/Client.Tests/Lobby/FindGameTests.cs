@@ -53,6 +53,26 @@ public sealed class FindGameTests : IDisposable
         Assert.False(Bg.M.lobby.gameInProcces);
     }
 
+    /// <summary>The server would otherwise still find an opponent, and begin a game for coins.</summary>
+    [Fact]
+    public void A_search_that_is_given_up_ends_on_the_server_too()
+    {
+        var server = Search();
+        Bg.C.comms.commander.ExecuteCommand(QuillmarMessages.Create("E1", "LA"));
+        _client.Run(1);
+        Assert.Equal(["L2", "L5"], server.Requests);
+        Assert.IsType<ErrorPopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void A_running_game_that_the_search_comes_upon_is_taken_up()
+    {
+        var server = Search(running: 55);
+        _client.Run(1);
+        Assert.Equal(["L2", "G1"], server.Requests);
+        Assert.True(Bg.M.lobby.gameInProcces);
+    }
+
     [Fact]
     public void An_invitation_that_came_meanwhile_is_shown_when_the_search_is_given_up()
     {
@@ -74,5 +94,43 @@ public sealed class FindGameTests : IDisposable
         var box = Bg.C.popups.activePopup!.Node.Find<FindGamePlayerBox>()!;
         box.SetNickName("<b>Bartholomew</b>");
         Assert.Equal("<b>Barthol…", box.Node.Descendant("playerText")!.Get<Label>()!.Text.Replace("\u2060", ""));
+    }
+
+    /// <summary>Waits until the server has been asked for an opponent.</summary>
+    /// <param name="running">The game that the player still plays; 0 for none.</param>
+    private SearchDesk Search(int running = 0)
+    {
+        var server = new SearchDesk { Running = running };
+        Bg.C.comms.mocks.Add(server);
+        Bg.M.player.userLogedIn = true;
+        _client.Run(2);
+        return server;
+    }
+
+    private sealed class SearchDesk : MockComms
+    {
+        public int Running { get; init; }
+
+        public List<string> Requests { get; } = [];
+
+        [Answer("L2")]
+        private object?[] Search(MMessage request) => Note(request, Running > 0 ? 3 : 0, 77, 2, Running, 0);
+
+        [Answer("L5")]
+        private object?[] Cancel(MMessage request) => Note(request, 0);
+
+        [Answer("G1")]
+        private object?[]? Rejoin(MMessage request)
+        {
+            Note(request);
+            Bg.M.lobby.gameInProcces = true;
+            return null;
+        }
+
+        private object?[] Note(MMessage request, params object?[] answer)
+        {
+            Requests.Add(request.Code);
+            return answer;
+        }
     }
 }

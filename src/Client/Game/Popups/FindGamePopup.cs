@@ -73,7 +73,7 @@ public class FindGamePopup : BgPopupBase
     {
         Bg.Report("onGameFound");
         // The player may just have tried to end the search, which comes too late now.
-        (_gameFound, _closeBtnClicked) = (true, false);
+        (_gameFound, _closeBtnClicked, _isGivenUp) = (true, false, false);
         // A rematch may begin before the server was asked for another opponent.
         StopCloseButtonTimer();
         ShowCloseButton(false);
@@ -168,7 +168,7 @@ public class FindGamePopup : BgPopupBase
             Bg.C.playWithFriends.ShowInvitationAfterSearch();
         }
         // The player would otherwise be left in the game before, which is over.
-        if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
+        if ((_isGivenUp || _closeBtnClicked && Bg.M.lobby.isCancelFindSeatAllowed) && Bg.V.HasGame())
             Bg.V.ShowLobby();
     }
 
@@ -231,20 +231,30 @@ public class FindGamePopup : BgPopupBase
     {
         if (IsDestroyed || _closeBtnClicked)
             return;
-        _isServerAsked = true;
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(AskServer)))
+        {
             GiveUp(new RejectedException("the player isn't logged in"));
-        else if (Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true })
+            return;
+        }
+        if (Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true })
+        {
             Close();
-        else
-            Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
+            return;
+        }
+        _isServerAsked = true;
+        Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
     }
 
     /// <summary>Ends a search in which no opponent can be found any more, so that the player may choose another table.</summary>
     public void GiveUp(Exception error)
     {
+        if (_gameFound || _isGivenUp)
+            return;
         Bg.ReportError($"No game can be searched for: {error.Message}");
         _isGivenUp = true;
+        // The server may go on searching, and would begin a game for which the player no longer waits.
+        if (_isServerAsked && Bg.M.player.userLogedIn)
+            Bg.C.comms.Send(BgMessages.Create<CancelFindGameCommand>());
         if (!IsDestroyed)
             Close();
     }
