@@ -62,6 +62,18 @@ public sealed class PagingTests : IDisposable
         Assert.Equal(6, _list.currentPage);
     }
 
+    [Theory]
+    [InlineData(false, 4)]
+    [InlineData(true, 2)]
+    public void A_wheel_that_turns_to_the_right_leads_to_the_page_on_the_right(bool isMirrored, int page)
+    {
+        _list.Node.Mirrors = isMirrored;
+        _list.ChangePage(3, false);
+        _client.Pointer.Wheel(new(Begin, 300), new(1, 0));
+        _client.Run(0.6);
+        Assert.Equal(page, _list.currentPage);
+    }
+
     /// <summary>Presses, moves far enough to begin a drag, and then moves by the given distance.</summary>
     private void Drag(int way, int steps)
     {

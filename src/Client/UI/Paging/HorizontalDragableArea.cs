@@ -48,7 +48,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     {
         if (!isDragging)
             return;
-        var total = Along(pointer) - _positionOnDragStartX;
+        var total = Along(pointer.Position.X) - _positionOnDragStartX;
         var sinceLast = MathF.Abs(total - _lastDragDelta);
         _lastDragDelta = total;
         if (MathF.Abs(total) > swipeThreshold && sinceLast > swipeThreshold)
@@ -60,12 +60,12 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         if (isDragging)
-            Release(pointer.IsCancelled ? 0 : Along(pointer) - _positionOnDragStartX);
+            Release(pointer.IsCancelled ? 0 : Along(pointer.Position.X) - _positionOnDragStartX);
     }
 
     public bool OnWheel(PointerEvent pointer)
     {
-        var notches = pointer.Wheel.Y != 0 ? pointer.Wheel.Y : pointer.Wheel.X;
+        var notches = pointer.Wheel.Y != 0 ? pointer.Wheel.Y : Along(pointer.Wheel.X);
         if (notches == 0 || isDragging)
             return false;
         var isNew = Scene.Clock.RealTime - _wheeledAt >= WheelPause;
@@ -84,7 +84,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     {
         isDragging = true;
         _lastDragDelta = 0;
-        _positionOnDragStartX = Along(pointer);
+        _positionOnDragStartX = Along(pointer.Position.X);
     }
 
     protected override void OnPause(bool paused)
@@ -94,10 +94,10 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     }
 
     /// <summary>
-    /// The horizontal position of the pointer, mirrored with the view: a drag towards higher positions leads to the
+    /// A horizontal position or way of the pointer, mirrored with the view: a drag towards higher positions leads to the
     /// previous page.
     /// </summary>
-    private float Along(PointerEvent pointer) => Node.MirrorsBelow ? -pointer.Position.X : pointer.Position.X;
+    private float Along(float x) => Node.MirrorsBelow ? -x : x;
 
     private void Release(float way)
     {
