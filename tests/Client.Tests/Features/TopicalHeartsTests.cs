@@ -39,6 +39,21 @@ public sealed class TopicalHeartsTests
     }
 
     [Fact]
+    public void The_rules_of_the_seasons_table_can_be_read_twice()
+    {
+        using var client = new ClientStage();
+        Topicals.TopicalWelcome(client.Stage.Root);
+        client.Run(3);
+        for (var time = 0; time < 2; time++)
+        {
+            client.Click(Bg.C.topical.popup!.Node.Find<SeasonalTableView>()!.Node.Descendant("infoBtn")!);
+            client.Run(2);
+            Assert.IsType<InfoCashPopup>(Bg.C.popups.activePopup).OnCloseClick();
+            client.Run(2);
+        }
+    }
+
+    [Fact]
     public void A_full_chest_is_opened_before_the_next_game()
     {
         using var client = new ClientStage();

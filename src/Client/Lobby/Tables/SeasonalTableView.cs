@@ -31,9 +31,13 @@ public sealed class SeasonalTableView : BgViewBehaviour
         _betAmountText.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT);
         _doubleText.text = $"{tableModel.maxDoubleValue}";
         _timeText.SetTextMapping("table turn time", tableModel.turnTime);
-        listeners.Remove();
-        listeners.Add(_playBtn.OnClick, OnPlayClick);
-        listeners.Add(_infoBtn.OnClick, ShowInfo);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _playBtn.OnClick.Add(OnPlayClick);
+        _infoBtn.OnClick.Add(ShowInfo);
     }
 
     private void ShowInfo() =>
@@ -49,12 +53,6 @@ public sealed class SeasonalTableView : BgViewBehaviour
             return;
         }
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Bg.C.tables.OnPlayClick(
-            Lobby.GetRoomIdByTableId(table.id),
-            table.id,
-            TableGameType.Cash,
-            true,
-            OpenTableRequestOrigin.Unknown
-        );
+        Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
     }
 }
