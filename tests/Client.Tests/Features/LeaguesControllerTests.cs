@@ -197,6 +197,18 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.False(notice.IntersectsWith(bag), $"{notice} covers {bag}");
     }
 
+    [Fact]
+    public void The_introduction_follows_what_it_explains_when_the_window_changes()
+    {
+        Gallery.Leagues.LeagueLobbyFtue(_client.Stage.Root);
+        _client.Run(1);
+        _client.Stage.Scene.Resize(new(1280, 800));
+        _client.Run(1);
+        var lobby = Bg.V.backLayer.Find<LobbyView>()!;
+        var shelf = lobby.footerView.leaguesButton.FtueHighlightTarget.WorldBounds;
+        Assert.Equal(shelf.Top, lobby.Node.Descendant("step1Container")!.WorldPosition.Y, 1f);
+    }
+
     private Node? Bubble() =>
         _client.Stage.Root.Find<LeaguesTooltipView>(includeInactive: true)?.Node.Descendant("bubble");
 }

@@ -106,6 +106,14 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
     }
 
+    /// <summary>Shows the present step anew, since its targets have moved with the window.</summary>
+    protected override void OnResize() =>
+        FrameHooks.OnEnterFrame(() =>
+        {
+            if (isDisplayed && _darkness.Active)
+                ShowStep(_step);
+        });
+
     /// <summary>The nodes that a step of the introduction lights; an empty list when they aren't there.</summary>
     private List<Node> GetTargets(int step) =>
         step switch
