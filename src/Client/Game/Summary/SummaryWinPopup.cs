@@ -101,7 +101,9 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
         yield return Wait.RealSeconds(2.5);
         ShowChallenge();
         yield return SlideInHeader();
-        SendCoins();
+        // A game for fun brings none.
+        if (game.gameBalance > 0)
+            SendCoins();
         yield return SendXp();
     }
 }
