@@ -13,6 +13,9 @@ public partial class PlayCommand
     /// Whether the player can play now. False after a lost connection, until the server has sent the game anew.
     /// </summary>
     private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+    /// <summary>Whether the player has no choice, so that the moves play themselves.</summary>
+    private bool PlaysItself => Group(RESPONSE_SINGLE_MOVE_IDX).Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves();
+
 
     private void Roll(CompositeParam response)
     {
@@ -21,7 +24,7 @@ public partial class PlayCommand
         game.undoDices = [];
         if (!msg.IsEmpty(RESPONSE_ROLL_DICE_SKIN_IDX))
             view.dice.SetDiceSkinId(msg.GetInt(RESPONSE_ROLL_DICE_SKIN_IDX));
-        game.moveHints = ReadHints();
+        game.moveHints = PlaysItself ? null : ReadHints();
         Bg.C.game.confirmedTurn.Keep();
         if (game.HasValidMoves() && game.firstTurn)
             ShowFirstRoll();
@@ -78,10 +81,9 @@ public partial class PlayCommand
     {
         if (IsOwnTurnOpen)
         {
-            var forced = Group(RESPONSE_SINGLE_MOVE_IDX);
-            if (forced.Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves())
+            if (PlaysItself)
             {
-                autoMoveArray = forced.ToIntMatrix();
+                autoMoveArray = Group(RESPONSE_SINGLE_MOVE_IDX).ToIntMatrix();
                 PlayAutoMoves();
                 return;
             }

@@ -75,9 +75,10 @@ public sealed class PlayMessageTests : IDisposable
     [Fact]
     public void Where_there_is_no_choice_the_moves_follow_by_themselves()
     {
-        Receive("G4{1,0,{77,136},0,{5,3},{5,3},{{1,13,8},{1,6,3}},0,0,{}}");
+        Receive("G4{1,0,{77,136},0,{5,3},{5,3},{{1,13,8},{1,6,3}},0,0,{{1,13,8},{1,6,3}}}");
         _client.Run(1.5);
         Assert.False(Bg.V.game!.board.controller.isInteractable);
+        Assert.False(Bg.V.game.moveHintsButton!.Node.Find<Button>()!.IsUsable);
         _client.Run(2);
         Assert.Equal((0, 1, 3, 3), (Game.checkers[12], Game.checkers[7], Game.checkers[5], Game.checkers[2]));
         Assert.False(IsShown("undoButton") || IsShown("doneButton"));
