@@ -4,7 +4,6 @@ namespace Kestrune.Client.Game;
 public partial class PlayCommand
 {
     private const float AutoMoveDelay = 0.3f;
-    private const float NoMovesTime = 0.45f;
     private const float NoMovesDelay = 1;
 
     private List<List<int>>? autoMoveArray;
@@ -13,9 +12,9 @@ public partial class PlayCommand
     /// Whether the player can play now. False after a lost connection, until the server has sent the game anew.
     /// </summary>
     private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+
     /// <summary>Whether the player has no choice, so that the moves play themselves.</summary>
     private bool PlaysItself => Group(RESPONSE_SINGLE_MOVE_IDX).Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves();
-
 
     private void Roll(CompositeParam response)
     {
@@ -66,7 +65,6 @@ public partial class PlayCommand
         game.firstTurn = false;
         view.ShowDices(true);
         var popup = NoMovesPossiblePopup.Create();
-        popup.SetDuration(NoMovesTime);
         popup.SetShowDelay(NoMovesDelay);
         if (game.isPlayersTurn)
             popup.OnClosed(GameController.InThisGame(TellDone));

@@ -3,8 +3,6 @@ namespace Kestrune.Client.Game;
 /// <summary>Starts the turns of both sides, and tells listeners when the dice have come to rest.</summary>
 public partial class GameController
 {
-    private const float NoMovesTime = 0.45f;
-
     /// <summary>Called when the server has begun a turn of either side.</summary>
     public void OnStartTurnCommand(StartTurnModel startTurnModel)
     {
@@ -165,7 +163,6 @@ public partial class GameController
     private static NoMovesPossiblePopup ShowNoMoves()
     {
         var popup = NoMovesPossiblePopup.Create();
-        popup.SetDuration(NoMovesTime);
         popup.Show();
         return popup;
     }

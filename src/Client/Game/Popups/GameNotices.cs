@@ -38,7 +38,7 @@ public abstract class GameNotice : ShortMessagePopup
 }
 
 /// <summary>Tells that the side to move has no move.</summary>
-public class NoMovesPossiblePopup : GameNotice
+public class NoMovesPossiblePopup() : GameNotice(seconds: 0.45f)
 {
     protected override string textKey => "no moves popup";
 

@@ -367,10 +367,8 @@ public sealed class GameScreenTests : IDisposable
         Bg.C.popups.AddPopUp(popup, false);
         _client.Run(1);
         NoMovesPossiblePopup.Create().Show();
-        _client.Run(1);
         server.Cost = 2000;
-        Bg.C.popups.ClosePopUp<NoMovesPossiblePopup>();
-        _client.Run(2);
+        _client.Run(3);
         Assert.Same(popup, Bg.C.popups.activePopup);
         Assert.Contains("2,000", popup.Node.Descendant("popupText1")!.Get<TextField>()!.text);
     }
