@@ -7,6 +7,9 @@ public class GameBetAmountView : BgViewBehaviour
 {
     private const float CountTime = 0.9f;
 
+    /// <summary>The seconds for which the player is told that a watcher has left.</summary>
+    private const double FarewellTime = 4;
+
     [FromView]
     private readonly Panel _plate = null!;
 
@@ -155,9 +158,14 @@ public class GameBetAmountView : BgViewBehaviour
         if (!stoppedWatching)
         {
             _tournamentAnim.Node.Get<AnimationEventDispatcher>()!.Init(OnAnimationEvent);
+            // The light would otherwise end at once if another watcher has left before.
+            OnAnimationEvent();
             _tournamentAnim.Play("watcher_active");
         }
-        _watchersTxt.Node.Active = true;
+        _watchersTxt.Node.Tween().Kill();
+        (_watchersTxt.Node.Active, _watchersTxt.Node.Alpha) = (true, 1);
+        if (stoppedWatching)
+            _watchersTxt.Node.Tween().Fade(0, 0.3).After(FarewellTime);
         _watchersTxt.SetTextMapping(
             stoppedWatching ? "watch msg stop watching" : "watch msg start watching",
             RichText.Escape(nickname)

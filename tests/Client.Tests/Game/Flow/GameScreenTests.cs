@@ -386,6 +386,23 @@ public sealed class GameScreenTests : IDisposable
         Assert.Contains(popup.Node.FindAll<TextField>(), text => text.text == reason);
     }
 
+    [Fact]
+    public void The_stake_glows_while_somebody_watches()
+    {
+        OpenMatch(0, 0);
+        var stake = View.betAmount.Node;
+        var (glow, words) = (stake.Descendant("tournamentAnim")!.Get<Animator>()!, stake.Descendant("watchersTxt")!);
+        foreach (var name in new[] { "Ann", "Ben" })
+        {
+            Receive($"G7{{1,0,1000,{{1,1,{name}}}}}");
+            _client.Run(5);
+            Assert.Equal(("watcher_active", 1), (glow.Layer().State!.Name, words.Alpha));
+            Receive($"G7{{1,0,1000,{{0,0,{name}}}}}");
+            _client.Run(5);
+            Assert.Equal(("idle", 0), (glow.Layer().State!.Name, words.Alpha));
+        }
+    }
+
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
