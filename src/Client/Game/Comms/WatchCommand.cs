@@ -44,6 +44,8 @@ public class WatchCommand : RunningGameCommandBase
             return;
         }
         game.isWatchGame = game.reconnectToGameIgnoreCommandCount = true;
+        // The player's own game may have ended before its first turn, whose dice would have been thrown already.
+        game.firstTurn = false;
         var canRoll = ProcessGameStart(message);
         Process(message);
         ReadDices(message);
