@@ -244,7 +244,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         using var again = new Player(_server.Port);
         Assert.Equal(game, (await again.Ask("L1", mover == white ? "white" : "black", 2)).GetLong(7));
         var running = await again.Ask("G1", game);
-        Assert.Equal(34, running.Count);
+        Assert.Equal(35, running.Count);
         Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList());
         Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
         Assert.Equal(roll.GetComp(9).ToIntMatrix(), running.GetComp(31).ToIntMatrix());

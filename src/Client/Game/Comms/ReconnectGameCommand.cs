@@ -12,6 +12,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public const int MOVE_HINTS_IDX = 31;
     public const int MAY_DOUBLE_IDX = 32;
     public const int STEPS_IDX = 33;
+    public const int IS_FOR_STAKE_ALONE_IDX = 34;
 
     private const int SpecialRoom = 100;
 
@@ -53,6 +54,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
             : message.GetInt(LAST_TURN_ROLL_DICE_ID_IDX);
         game.isPlayWithFriendGame =
             !message.IsEmptyComp(PLAY_WITH_FRIEND_DATA_IDX) && message.GetBool(PLAY_WITH_FRIEND_DATA_IDX, 0);
+        game.isForStakeAlone = message.TryGetInt(IS_FOR_STAKE_ALONE_IDX) != 0;
         game.playerPointsToWin = message.GetInt(POINTS_TO_WIN, 0);
         game.opponentPointsToWin = message.GetInt(POINTS_TO_WIN, 1);
         Process(message);

@@ -35,6 +35,7 @@ internal sealed partial class Match
                     _play.Advise(side),
                     Game.CanDouble(side),
                     _play.StepsOf(side),
+                    HaveMetTooOften,
                 ]
             );
             TellIfUntimed(seat);
