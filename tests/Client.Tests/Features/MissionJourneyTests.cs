@@ -11,10 +11,15 @@ public sealed class MissionJourneyTests : FeatureJourney
 
     private static Mission Today => Bg.M.lobby.missions.Values.Last();
 
-    [Fact]
-    public void A_game_brings_a_challenge_on_and_its_end_says_so()
+    [Theory]
+    [InlineData(false)]
+    // After midnight, the client hears of the day's mission only when a game counts for it.
+    [InlineData(true)]
+    public void A_game_brings_a_challenge_on_and_its_end_says_so(bool isNews)
     {
         Await(() => Bg.M.lobby.missions.Count == 1);
+        if (isNews)
+            Bg.M.lobby.missions = [];
         PlayGame();
         var challenge = Bg.M.lobby.GetChallengeById(Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId)!;
         var header = Bg.C.game.GetSummary()!.Node.Find<SummaryChallengeHeaderView>(includeInactive: true)!;

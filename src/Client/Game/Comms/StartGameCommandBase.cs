@@ -148,7 +148,8 @@ public abstract partial class StartGameCommandBase : CommandBase
         player.playerContestId = group.TryGetInt(PLAYER_CONTEST_ID_IDX, 0);
         var id = group.TryGetInt(PLAYER_MISSION_ID_IDX, 0);
         var mission = id < 1 ? null : lobby.GetMissionById(id);
-        missions.gameMissionId = mission?.id ?? 0;
+        // After midnight the game may count for a mission that the client is yet to hear of.
+        missions.gameMissionId = id;
         if (id >= 1 && mission == null)
             missions.SendGetMissionDataCommand();
         if (mission is { status: not MissionModel.MissionStatus.ACTIVE })

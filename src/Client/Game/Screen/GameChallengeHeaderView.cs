@@ -87,6 +87,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         onChallengeTimerComplete += Close;
         listeners.Add(_challengeButton.OnClick, OnChallengeButtonClick);
         listeners.Add<ChallengeModel>(game, nameof(GameModel.onChallengeProgress), _ => UpdateChallengePanel(0));
+        listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), OnMissionsUpdate);
         _slider.SetSliderState(false, animate: false, forceChange: true);
         UpdateChallengePanel(activationDelay);
     }
@@ -97,6 +98,13 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         _slider.onSliderStateChange -= OnSliderStateChange;
         onChallengeTimerComplete -= Close;
         StopChallengeTimer();
+    }
+
+    /// <summary>Shows a challenge of which the client has only heard after the game's start.</summary>
+    private void OnMissionsUpdate()
+    {
+        if (_challengeModel == null)
+            UpdateChallengePanel(activationDelay);
     }
 
     private static State? FindState()
