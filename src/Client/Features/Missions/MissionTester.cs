@@ -39,4 +39,20 @@ public sealed class MissionTester : FeatureTester<MissionTester>
 
     [CheatMethod]
     public static void CompleteAllChallenges() => Cheat(MissionDebugCommand.CompleteAll(), GetMissions);
+
+    /// <summary>Advances the challenge for which the running game counts, as a message of the server would.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void AdvanceChallengeInGame()
+    {
+        var (mission, id) = (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId);
+        if (Bg.M.lobby.GetChallengeById(mission, id) is { } challenge)
+            Bg.C.commander.ExecuteCommand(
+                BgMessages.Create<PlayerStatusCommand>(
+                    Bg.M.game.gameId,
+                    Bg.M.game.playerColor.ToServerValue(),
+                    PlayerStatusCommand.STATUS_PLAYER_CHALLENGE_VALUE_CHANGED,
+                    QuillmarMessages.Group(mission, id, challenge.currentCount + 1)
+                )
+            );
+    }
 }
