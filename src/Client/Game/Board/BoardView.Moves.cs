@@ -18,7 +18,10 @@ public partial class BoardView
         if (moveTo != null && rules.complexMoves.Contains(to.id))
             WalkTo(fromId, to);
         else
+        {
+            Bg.Report($"Simple CommitMove:{fromId} => {to.id}");
             Step(fromId, to.id);
+        }
         to.Put(from, playerColor, clickAction: moveTo == null);
         Knock(isUnderway || moveTo == null);
     }
@@ -82,8 +85,11 @@ public partial class BoardView
     /// <summary>Plays several dice with one checker, each as a move of its own.</summary>
     private void WalkTo(int from, BoardTriangle to)
     {
-        foreach (var next in FindWay(from, to.id))
+        if (IsLargerDieBlocked(from))
+            Bg.Report("Cant place stuff");
+        foreach (var (i, next) in FindWay(from, to.id).Index())
         {
+            Bg.Report($"Complex CommitMove: i:{i} from:{from} to:{next}");
             Step(from, next);
             from = next;
         }
@@ -92,24 +98,20 @@ public partial class BoardView
     /// <summary>The points on which a checker rests on its way to another point, the last one included.</summary>
     private List<int> FindWay(int from, int to)
     {
-        var direction = (int)opponentColor;
-        var dice = DiceDescending();
-        if (!rules.CanPlaceChecker(from, from + dice[0] * direction, false))
-        {
-            Bg.Report("Cant place stuff");
-            if (dice.Count == 2)
-                dice = DiceAscending();
-        }
         List<int> way = [];
-        foreach (var die in dice)
+        foreach (var die in IsLargerDieBlocked(from) ? DiceAscending() : DiceDescending())
         {
-            from += die * direction;
+            from += die * (int)opponentColor;
             way.Add(from);
             if (from == to)
                 break;
         }
         return way;
     }
+
+    /// <summary>Whether a checker that plays several dice has to begin with the smaller one.</summary>
+    private bool IsLargerDieBlocked(int from) =>
+        !rules.CanPlaceChecker(from, from + DiceDescending()[0] * (int)opponentColor, false);
 
     private void Step(int from, int to)
     {

@@ -34,6 +34,7 @@ public partial class DragAndDropController
 
     public virtual void OnMoveGesture(SKPoint point, SKPoint delta)
     {
+        Trace($"OnMoveGesture {_state} ");
         if (_state == State.Possible)
             Hover(FindDragArea(point));
         else if (_state == State.Dragging)
@@ -47,7 +48,11 @@ public partial class DragAndDropController
         if (_state == State.TwoTapSelection)
             Aim(_currentTwoTapSelectionArea, FindTwoTapDropArea(_currentTwoTapSelectionArea!, point));
         else
+        {
+            if (_state != State.Possible)
+                Trace($"OnMoveGesture while not possible or drag {_state}");
             Aim(null, null);
+        }
     }
 
     public virtual void OnDragGestureStart(SKPoint point)
