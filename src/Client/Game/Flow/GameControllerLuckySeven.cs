@@ -79,12 +79,7 @@ public class GameControllerLuckySeven : GameController
         }
     }
 
-    public void OnPlayerDiceSeven(bool firstThrow, int dice1, int dice2)
-    {
-        if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
-            return;
-        DoDiceSeven(firstThrow, dice1, dice2);
-    }
+    public void OnPlayerDiceSeven(bool firstThrow, int dice1, int dice2) => DoDiceSeven(firstThrow, dice1, dice2);
 
     public void OnOpponentDiceSeven(bool firstThrow, int dice1, int dice2) => DoDiceSeven(firstThrow, dice1, dice2);
 
