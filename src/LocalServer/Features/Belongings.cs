@@ -131,7 +131,7 @@ public sealed class Belongings(Transaction work, long player)
                 Accounts.Change(work, player, account => account.Gems += quantity);
                 break;
             case Good.Experience:
-                Accounts.Change(work, player, account => account.Experience += quantity);
+                Accounts.Change(work, player, account => account.Learn(quantity));
                 break;
             default:
                 var owned = Read();
