@@ -161,6 +161,7 @@ public sealed class ModelTests : IDisposable
                 id = 1,
                 value = 100,
                 quantity = 1,
+                expirationDate = Now.Seconds + 60,
             },
             new VoucherModel
             {

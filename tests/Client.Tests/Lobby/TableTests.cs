@@ -77,6 +77,7 @@ public sealed class TableTests : IDisposable
                 id = 1,
                 value = 100,
                 quantity = 1,
+                expirationDate = Now.Seconds + 60,
             }
         );
         PlayButton(view).Click();

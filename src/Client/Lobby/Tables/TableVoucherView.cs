@@ -82,7 +82,7 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
         else
             _vouchersBetTxt.SetTextMapping("FREE GAME");
         var end = vouchers.Min(voucher => voucher.expirationDate);
-        _expiryTxt.text = end == 0 ? "" : GoodsDuration.FormatShort((end - Now.Seconds) / (long)Minute);
+        _expiryTxt.text = GoodsDuration.FormatShort((end - Now.Seconds) / (long)Minute);
         var count = table.GetVoucherCount();
         _vouchersCounter.UpdateIndicator($"{count}", count > 1);
         _payment.Active = table.IsTableActive();

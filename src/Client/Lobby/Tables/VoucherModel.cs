@@ -9,10 +9,10 @@ public class VoucherModel
 
     public int quantity { get; set; }
 
-    /// <summary>The end of the voucher in Unix seconds; 0 when it doesn't end.</summary>
+    /// <summary>The end of the voucher in Unix seconds.</summary>
     public long expirationDate { get; set; }
 
-    public bool isExpired => expirationDate > 0 && expirationDate <= Now.Seconds;
+    public bool isExpired => expirationDate <= Now.Seconds;
 
     public List<int> variants { get; set; } = [];
 
