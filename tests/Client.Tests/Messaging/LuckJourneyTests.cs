@@ -13,12 +13,23 @@ public sealed class LuckJourneyTests : FeatureJourney
     [Theory]
     [InlineData("coins-3", nameof(WheelMgapPopup), "actionBtn")]
     [InlineData("coins-5", nameof(LotteryPopup), "buyBtn")]
-    public void The_coins_of_a_purchase_can_be_multiplied_once(string package, string game, string play)
+    [InlineData("coins-3", nameof(WheelMgapPopup), "actionBtn", true)]
+    public void The_coins_of_a_purchase_can_be_multiplied_once(
+        string package,
+        string game,
+        string play,
+        bool isLinkLost = false
+    )
     {
         var balance = Bg.M.player.balance;
         var popup = Buy(package, game);
         Await(() => popup.Node.Descendant(play)!.Get<Button>()!.IsUsable);
         Live(4);
+        if (isLinkLost)
+        {
+            Own(_ => true);
+            Await(() => Popup == popup && popup.isDisplayed);
+        }
         Press(popup.Node, play);
         Pay();
         Await(() => popup.Node.Descendant("collectBtn")!.Get<Button>()!.IsUsable);

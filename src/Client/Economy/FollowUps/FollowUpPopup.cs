@@ -6,7 +6,6 @@ namespace Kestrune.Client.Economy;
 public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
     private IMSInteractionZone _iZone = new();
-    private int _index;
 
     protected FollowUpPopup() => transitionOut = SLIDE_OUT_DOWN;
 
@@ -30,15 +29,25 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     {
         if (hasSpinned)
             return false;
-        (hasSpinned, _index) = (true, raffleWinnigIndex);
+        hasSpinned = true;
         model.Win(won, Bg.M.player.balance);
+        // After another login, the balance includes what was bought, but not yet what was won.
+        if (!owed.all.Contains(goods))
+            owed.Add(won);
         goods.AccumulateGoods(won, stack: true);
         SetButtons(false);
         Reveal(raffleWinnigIndex);
         return true;
     }
 
-    public void OnPurchaseCancelled() => SetButtons(true);
+    /// <summary>Lets the player try again, or closes the popup when the game was paid for and its coins came with a login.</summary>
+    public void OnPurchaseCancelled()
+    {
+        if (Bg.C.ims.imsHandler.GetIZone(_iZone.Id) == null)
+            Close();
+        else
+            SetButtons(true);
+    }
 
     public override void OnCloseClick()
     {
@@ -80,8 +89,6 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
         listeners.Add(buyButton.OnClick, Buy);
         if (isFirstTimeAdded)
             Bg.ReportEvent(BgTrackedEvent.MGAPShown, "");
-        else if (hasSpinned)
-            ShowResult(_index);
     }
 
     protected void Buy()
@@ -95,7 +102,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         button.Interactable = false;
-        yield return owed.Deliver(container, goods);
+        yield return owed.Deliver(container, owed.all.FirstOrDefault() ?? goods);
         Close();
     }
 
