@@ -94,17 +94,25 @@ public partial class BgIMSController
             });
     }
 
-    private IPromise SendClaimBonusDataRequest(JsonObject requestData)
+    private IPromise SendClaimBonusDataRequest(JsonObject requestData) =>
+        Await(
+            ClaimAsync("claimDynamicBonus", requestData)
+                .Then(reply =>
+                {
+                    ParseImsResponse(reply);
+                    TriggerEvent(BgIMSConsts.TRIGGER_CLAIM_BONUS_AWARD, true);
+                    HandOver(ParseClaimBonusResponse(reply));
+                })
+        );
+
+    /// <summary>
+    /// Covers the screen until a claim has ended. A second click would otherwise repeat the claim, and the client would count its
+    /// goods twice.
+    /// </summary>
+    private static IPromise Await(IPromise claim)
     {
         Bg.V.preloader.Show(Waiting);
-        return ClaimAsync("claimDynamicBonus", requestData)
-            .Then(reply =>
-            {
-                ParseImsResponse(reply);
-                TriggerEvent(BgIMSConsts.TRIGGER_CLAIM_BONUS_AWARD, true);
-                HandOver(ParseClaimBonusResponse(reply));
-            })
-            .Finally(() => Bg.V.preloader.Hide());
+        return claim.Finally(() => Bg.V.preloader.Hide());
     }
 
     /// <summary>
@@ -162,22 +170,24 @@ public partial class BgIMSController
     }
 
     private IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>
-        ClaimAsync(
-                "imsExchange",
-                new()
+        Await(
+            ClaimAsync(
+                    "imsExchange",
+                    new()
+                    {
+                        ["mDa"] = metadata,
+                        ["aVe"] = IMSModelParser.SerializeActionValue(value),
+                        ["eId"] = eventId,
+                    }
+                )
+                .Then(reply =>
                 {
-                    ["mDa"] = metadata,
-                    ["aVe"] = IMSModelParser.SerializeActionValue(value),
-                    ["eId"] = eventId,
-                }
-            )
-            .Then(reply =>
-            {
-                if (!reply.Text("sts").Equals("s", StringComparison.OrdinalIgnoreCase))
-                    throw new RejectedException("SendImsExchangeRequest error");
-                UpdateGoodsBalance(reply.Array("cGs"));
-                HandOverExchanged(QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")));
-            });
+                    if (!reply.Text("sts").Equals("s", StringComparison.OrdinalIgnoreCase))
+                        throw new RejectedException("SendImsExchangeRequest error");
+                    UpdateGoodsBalance(reply.Array("cGs"));
+                    HandOverExchanged(QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")));
+                })
+        );
 
     /// <summary>
     /// Shows the goods of an exchange. Without a popup on the screen, they are only added to the player's goods.

@@ -51,6 +51,20 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal((PromiseState.Rejected, null), (gift.State, Bg.C.popups.activePopup));
     }
 
+    /// <summary>A second exchange would be answered like the first one, and its goods would be counted again.</summary>
+    [Fact]
+    public void Nothing_can_be_clicked_while_an_exchange_is_under_way()
+    {
+        _server.Answer(200, """{ "imsExchange": { "sts": "S" } }""");
+        var exchange = Bg.C.ims.ExecuteImsExchangeAction(
+            Offer("""{ "aId": 90, "aVe": { "vae": "a" }, "dCt": {} }"""),
+            0
+        );
+        Assert.True(Bg.V.preloader.gameobject.Active);
+        _client.Stage.RunUntilReal(() => exchange.State == PromiseState.Resolved);
+        Assert.False(Bg.V.preloader.gameobject.Active);
+    }
+
     [Fact]
     public void What_was_bought_in_the_browser_is_not_counted_twice()
     {
@@ -78,6 +92,15 @@ public sealed class LateAnswerTests : IDisposable
         Assert.NotNull(Bg.C.ims.GetIZoneByLocation("PE1"));
 
         static IPromise Ask() => Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_END_GAME_EVENT_ID);
+    }
+
+    /// <summary>Adds a promotion with one offer to the messages.</summary>
+    private static IMSInteractionZone Offer(string action)
+    {
+        var json = JsonNode.Parse($$"""{ "tId": "BNS", "src": "gift.bundle", "acs": [{{action}}] }""")!.AsObject();
+        var zone = IMSModelParser.ParseInteractionZone("sample", json)!;
+        Bg.C.ims.imsHandler.AddIZone("sample", zone);
+        return zone;
     }
 
     private T AnswerLate<T>(Func<T> ask)
