@@ -55,6 +55,34 @@ public sealed class TriggerTests : IDisposable
         Assert.IsType<PiggyPopup>(Bg.C.popups.activePopup);
     }
 
+    /// <summary>
+    /// A friend's invitation keeps promotions away until the player has seen it, but their banners stay and work afterwards.
+    /// </summary>
+    [Fact]
+    public void An_invitation_that_waits_takes_no_banners_away()
+    {
+        Bg.C.playWithFriends.blockPromotionPopups = true;
+        Ims.ParseImsResponse(
+            Read(
+                """
+                {"ims":{"iZMp":{
+                  "offer":{"tId":"PO","src":"gift","acs":[{"aId":18,"dCt":{"gLt":[{"gTe":"C","quy":5}]}}]},
+                  "offer-banner":{"mTe":"B","lon":"L1","chn":["offer"],"acs":[{"aId":4}]}
+                }}}
+                """
+            )
+        );
+        var banner = Ims.imsHandler.GetBanners("L1").Single();
+        Ims.imsHandler.RemoveInvalidBanners([banner]).Done();
+        Assert.Equal([banner], Ims.imsHandler.GetBanners("L1"));
+        // The player has come back to a game, in which no popup clears the way for the next ones.
+        Bg.C.playWithFriends.ShowInvitationOfReconnect();
+        Bg.C.goods.LoadCommonBundle();
+        Ims.imsHandler.ExecuteAction(banner, 0);
+        _client.Run(1);
+        Assert.IsType<PromotionPopup>(Bg.C.popups.activePopup);
+    }
+
     [Fact]
     public void What_shows_nothing_leaves_the_player_to_the_caller()
     {

@@ -77,19 +77,20 @@ public sealed class BgIMSFactory
             : Promises.Reject<BgPopupBase>($"un supported ims popup type:{type}");
     }
 
-    /// <summary>Checks whether the popup of a message can be shown now. Rejected when it can't.</summary>
+    /// <summary>
+    /// Checks whether a button can lead to the popup of a message. Rejected when it can't. A friend's invitation, which keeps popups
+    /// away for a moment, is no reason to remove the button.
+    /// </summary>
     public IPromise ValidateImsPopup(IMSInteractionZone iZone, int actionParamIndex) =>
-        Bg.C.playWithFriends.blockPromotionPopups
-            ? Promises.Reject("Bg.C.playWithFriends.blockPromotionPopups")
-            : ResolveIMSPopupType(iZone) switch
-            {
-                BgIMSPopupType.Action or BgIMSPopupType.ActionWithTemplate => Bg.C.ims.imsHandler.ValidateAction(
-                    iZone,
-                    actionParamIndex
-                ),
-                BgIMSPopupType.RafflePO => ValidateRafflePOPopup(iZone),
-                var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
-            };
+        ResolveIMSPopupType(iZone) switch
+        {
+            BgIMSPopupType.Action or BgIMSPopupType.ActionWithTemplate => Bg.C.ims.imsHandler.ValidateAction(
+                iZone,
+                actionParamIndex
+            ),
+            BgIMSPopupType.RafflePO => ValidateRafflePOPopup(iZone),
+            var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
+        };
 
     /// <summary>Makes the popup of the store, or one that tells that nothing is for sale.</summary>
     public IPromise<BgPopupBase> CreateCashierPopup() =>

@@ -134,6 +134,8 @@ public class PlayWithFriendsController
     /// </summary>
     public void ShowInvitationOfReconnect()
     {
+        // No popup has waited for the invitation. Those after the game must open.
+        blockPromotionPopups = false;
         // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.
         showPlayWithFriendsInvitationInGameSlider = false;
         if (!showPlayWithFriendsInvitationSlider)
