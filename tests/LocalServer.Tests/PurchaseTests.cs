@@ -80,6 +80,18 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
             await (await ann.Http.PostAsync($"{page}/{choice}", null)).Content.ReadAsStringAsync();
     }
 
+    [Fact]
+    public void The_checkout_has_a_name_for_everything_that_is_sold()
+    {
+        var plan = MessagePlan.Load();
+        var offers = plan.Packages.Concat(plan.Messages.SelectMany(message => message.Offers));
+        foreach (var offer in offers.Where(offer => offer.Price > 0))
+            Assert.All(
+                (offer.Options ?? []).Append(offer.Goods),
+                goods => Assert.NotNull((offer with { Goods = goods }).Describe())
+            );
+    }
+
     private static async Task<string> Pay(Buyer buyer, string package, string choice)
     {
         var product = MessagePlan.Load().FindPackage(package)!.ExternalId;

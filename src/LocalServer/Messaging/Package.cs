@@ -50,6 +50,13 @@ public sealed record Package(
         [Good.BingoBooster] = "bingo boosters",
         [PickerDesk.Hammer] = "hammers",
         [SnakesDesk.Roll] = "snakes and ladders rolls",
+        [CraftingDesk.Spin] = "village spins",
+        [TilesDesk.Draws] = "tile draws",
+        [TilesDesk.Hammer] = "tile hammers",
+        [TilesDesk.Twin] = "tile twins",
+        [TilesDesk.PlusOne] = "additional places for tiles",
+        [PuzzleDesk.Pieces] = "puzzle pieces",
+        [FormulaDesk.Guesses] = "formula guesses",
     };
 
     /// <summary>The name under which the payment provider knows what is sold; null if that is the <see cref="Id"/>.</summary>
