@@ -315,8 +315,11 @@ public sealed class MessageTests : IDisposable
                 ? Coins(wheel[(int)bought["rIx"]!]!)
                 : Coins(content["gLt"]!);
             Assert.Equal(shown, Coins(bought["rGs"]!));
-            if (web["eGLt"] is { } extra)
-                Assert.Equal(shown / 10, Coins(extra));
+            if (web["eGLt"] is not { } extra)
+                continue;
+            Assert.Equal(shown / 10, Coins(extra));
+            // The web store is only recommended when it gives more.
+            Assert.NotEqual(0, Coins(extra));
         }
         // The player has also bought a plan with a gift for each day.
         ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
@@ -60,6 +61,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         var id = request["aVe"] is JsonObject value ? Text(value, "vae") : Text(request, "pId");
         return
             plan.FindPackage(id) is { Wheel: null, Open: null, OnGiven: null } package
+            // Without coins, the web store would give nothing on top.
+            && package.WebBonus.Goods[Good.Coins] > 0
             && payments.IsForSale(player, package)
             ? ApiTable.Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
