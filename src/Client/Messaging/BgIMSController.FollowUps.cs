@@ -78,9 +78,12 @@ public partial class BgIMSController
         return Open(() => LotteryPopup.CreateAsync(iZone, goods));
     }
 
+    /// <summary>Shows a game of luck in place of the store. A lounge over which the store was open comes back afterwards.</summary>
     private static bool Open(Func<IPromise<BgPopupBase>> popup)
     {
-        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove).Done();
+        var mode =
+            Bg.C.popups.activePopup is IFeaturePopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
+        Bg.C.popups.DisplayPopup(popup, mode).Done();
         return true;
     }
 

@@ -110,6 +110,23 @@ public sealed class LuckJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void The_game_after_a_purchase_also_comes_over_a_lounge()
+    {
+        Await(IsLobbyClear);
+        var lounge = OpenLounge("picker").Get<BgPopupBase>()!;
+        Live(1);
+        Bg.C.ims.ShowCashierOnTop().Done();
+        Await(() => lounge.Node.Find<BgImsCashierPopup>() != null);
+        Buy("coins-3", nameof(WheelMgapPopup)).OnCloseClick();
+        Await(() => Popup is PaymentSuccessfulPopup { isDisplayed: true });
+        Live(1);
+        Press(Popup!.Node, "okButton");
+        Await(() => Popup == lounge && lounge.isDisplayed);
+        Assert.Null(lounge.Node.Find<BgImsCashierPopup>());
+        AssertPaid();
+    }
+
+    [Fact]
     public void Each_step_opens_the_next_and_the_row_moves_on()
     {
         Await(() => Bg.C.ims.imsHandler.GetIZone("stepOffer-banner") != null);

@@ -45,7 +45,14 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
             Close();
     }
 
-    public virtual bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => TryExchange(goods);
+    /// <summary>Shows what was bought in the lounge. A game of luck that follows the purchase opens instead.</summary>
+    public virtual bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        if (!Bg.C.ims.TryOpenFollowUp(goods))
+            return TryExchange(goods);
+        while (TryCloseTop()) { }
+        return true;
+    }
 
     public virtual bool TryExchange(QuillmarGoodsList goods)
     {
