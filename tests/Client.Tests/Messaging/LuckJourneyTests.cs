@@ -110,6 +110,27 @@ public sealed class LuckJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void A_calendar_that_was_paid_when_the_link_broke_opens_and_waits_for_weeks()
+    {
+        Await(() => Bg.C.ims.imsHandler.GetIZone("giftPlan-banner") != null);
+        OfferPlanTester.OpenCalendar();
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        Press(popup.Node.Descendant("nc_tier_1")!, "nc_button_tier_action");
+        // The connection breaks before the client has heard what it gets.
+        Room.Server.Mischief.Instead["purchase"] = "unheard";
+        Pay();
+        Live(0.5);
+        Own(_ => true);
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true } bought && bought != popup);
+        Assert.False(Popup!.Node.Descendant("nc_tier_1")!.Active);
+        Skip(30 * 24 * 3600);
+        Await(IsLobbyClear);
+        Await(() => IMSRotatingBannerView.FindBanners("L1").Exists(banner => banner.Id == "giftPlan-banner"));
+    }
+
+    [Fact]
     public void The_game_after_a_purchase_also_comes_over_a_lounge()
     {
         Await(IsLobbyClear);

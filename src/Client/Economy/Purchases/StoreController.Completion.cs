@@ -11,7 +11,7 @@ public partial class StoreController
     private const int NoReason = 9;
 
     /// <summary>The popups about purchases that wait until the player's game is over.</summary>
-    private readonly List<Func<BgPopupBase>> _lateNews = [];
+    private readonly List<Func<IPromise<BgPopupBase>>> _lateNews = [];
 
     /// <summary>The latest successful purchase for which the player waited; null before the first one.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
@@ -58,7 +58,7 @@ public partial class StoreController
     private void TellOfLateRefusal()
     {
         if (Bg.V.HasGame())
-            _lateNews.Add(PaymentUnSuccessfulPopup.Create);
+            _lateNews.Add(() => Promise.Resolved<BgPopupBase>(PaymentUnSuccessfulPopup.Create()));
         else
             Bg.C.popups.DisplayPopup(PaymentUnSuccessfulPopup.Create(), PopupDisplayMode.ShowAndKeep);
     }
@@ -99,7 +99,7 @@ public partial class StoreController
         {
             if (purchase != null)
                 ReleaseWaiting(purchase);
-            Bg.C.popups.DisplayPopup(ShowHandedOver(result.Goods), PopupDisplayMode.ShowAndKeep);
+            Bg.C.popups.DisplayPopup(() => ShowHandedOver(result.Goods), PopupDisplayMode.ShowAndKeep).Done();
         }
         else if (outcome.IsRecovery)
         {
@@ -110,8 +110,15 @@ public partial class StoreController
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
     }
 
-    private static PaymentSuccessfulPopup ShowHandedOver(QuillmarGoodsList goods) =>
-        PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore, isHandedOver: true);
+    /// <summary>
+    /// Creates the popup for goods that the player's amounts already include. A purchase without goods has opened a gift calendar,
+    /// whose popup is created instead.
+    /// </summary>
+    private static IPromise<BgPopupBase> ShowHandedOver(QuillmarGoodsList goods) =>
+        (goods.Goods.Count == 0 ? Bg.C.imsFeatures.CreateBoughtCalendar() : null)
+        ?? Promise.Resolved<BgPopupBase>(
+            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore, isHandedOver: true)
+        );
 
     /// <summary>Gives the goods to the feature that has asked for them, or else shows them.</summary>
     private void HandOver(string externalId, PurchaseResult result, bool isExternal, PopupDisplayMode mode)
@@ -124,7 +131,10 @@ public partial class StoreController
         }
         if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
             return;
-        OpenPaymentSuccessPopup(result.Goods, isExternal, mode);
+        if (result.Goods.Goods.Count == 0)
+            Bg.C.popups.DisplayPopup(() => ShowHandedOver(result.Goods), mode).Done();
+        else
+            OpenPaymentSuccessPopup(result.Goods, isExternal, mode);
     }
 
     private void OnNotBought(PurchaseOutcome outcome, PurchaseRequest? purchase)

@@ -51,6 +51,18 @@ public sealed class BGIMSFeaturesController
             "Can't open feature gift calendar - can't find feature plan id"
         );
 
+    /// <summary>Creates the popup of the gift calendar that the player has bought; null when there is none.</summary>
+    public IPromise<BgPopupBase>? CreateBoughtCalendar()
+    {
+        var calendar = _featuresData.Find(plan =>
+            plan.FeatureType == FeatureBaseModel.FEATURE_TYPE_GIFT_CALENDAR
+            && plan.FeaturePlanStatus == FeatureBaseModel.FEATURE_PLAN_STATUS_IN_PROGRESS
+        );
+        return calendar != null && GetIZoneModel(calendar.FeatureIZoneId) is { } iZone
+            ? FeaturePlanPopup.CreatePopup(calendar, iZone)
+            : null;
+    }
+
     /// <summary>The message with the offers of a plan; null when there is none.</summary>
     public static IMSInteractionZone? GetIZoneModel(string iZoneId) => Bg.C.ims.imsHandler.GetIZone(iZoneId);
 

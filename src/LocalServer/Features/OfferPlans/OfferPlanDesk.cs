@@ -143,7 +143,10 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ["lon"] = "L1",
             ["src"] = Picture,
             ["mDa"] = Banner,
-            ["vLt"] = new JsonObject { ["exs"] = EndOf(kept.Progress).ToUnixTimeSeconds(), ["iVe"] = 1 },
+            // Lobbies hide banners whose time is over, but the player must still find the steps that are paid for.
+            ["vLt"] = Lasts(kept.Progress)
+                ? null
+                : new JsonObject { ["exs"] = EndOf(kept.Progress).ToUnixTimeSeconds(), ["iVe"] = 1 },
             ["acs"] = new JsonArray(
                 new JsonObject
                 {
