@@ -168,6 +168,28 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         }
     }
 
+    /// <summary>
+    /// The server can't be asked for earlier payments when the game starts, and later the reply to a payment is lost.
+    /// </summary>
+    [Fact]
+    public void The_store_sells_after_a_bad_start_and_delivers_what_seems_to_have_failed()
+    {
+        Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+        _server = Task.Run(() => StartServer(isDebug: true)).Result;
+        _server.Mischief.Instead["testPayments"] = _server.Mischief.Instead["testPaymentState"] = "unheard";
+        using var client = Start();
+        client.TryAwait(() => false, most: 10);
+        var before = Bg.M.player.balance;
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
+        client.Await(() => Bg.V.floatLayer.Descendant("payButton")?.Get<Button>() is { IsUsable: true });
+        Bg.V.floatLayer.Descendant("payButton")!.Get<Button>()!.Click();
+        client.Await(() => Bg.C.popups.activePopup is PaymentUnSuccessfulPopup);
+        _server.Mischief.Stop();
+        client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true }, LatestPayment);
+        Bg.C.popups.ClearAllPopups();
+        client.Await(() => Bg.M.player.balance == before + Coins);
+    }
+
     [Fact]
     public void Developers_pay_a_price_without_an_invoice()
     {

@@ -23,7 +23,8 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
     {
         _listener = listener;
         await FetchAdditionalProducts(products);
-        await DeliverUnfinished();
+        // The store is open even if the server can't say yet which payments are unfinished.
+        DeliverUnfinished();
     }
 
     public IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products)
@@ -45,6 +46,9 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
                 error =>
                 {
                     Bg.ReportError($"TestStore: {error.Message}");
+                    // The server may have noted the payment although its answer was lost. It is delivered as a late one then.
+                    _awaited = "";
+                    WaitForLatePayments();
                     _listener.OnPurchaseFailed(product, PurchaseFailureReason.PurchasingUnavailable);
                 }
             );
@@ -92,7 +96,10 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         _listener.ProcessPurchase(new StoreProduct(productId, "", id, proof.ToJsonString(), IsLate: id != _awaited));
     }
 
-    private async IPromise DeliverUnfinished()
+    /// <summary>Delivers what the player has paid for. If the server can't be asked, it is asked again later.</summary>
+    private void DeliverUnfinished() => FindUnfinished().Catch(_ => WaitForLatePayments()).Done();
+
+    private async IPromise FindUnfinished()
     {
         var unfinished = await payments.FindUnfinished();
         foreach (var payment in unfinished.Where(payment => payment.State == TestPayments.Paid))
@@ -111,7 +118,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
             () =>
             {
                 _isWaiting = false;
-                DeliverUnfinished().Catch(_ => WaitForLatePayments()).Done();
+                DeliverUnfinished();
             }
         );
     }
