@@ -32,6 +32,24 @@ public sealed class StoreReelsTests : IDisposable
     }
 
     [Fact]
+    public void A_win_is_still_there_after_something_has_covered_it()
+    {
+        var (popup, balance) = (Popup!, Bg.M.player.balance);
+        popup.TryPurchase(new(new GoodCoins(9000)), 0);
+        _client.Run(12);
+        var cover = MessagePopup.Create("lobby quit msg", 1);
+        Bg.C.popups.DisplayPopup(cover, PopupDisplayMode.ShowAndKeep);
+        _client.Run(1);
+        cover.Close();
+        _client.Run(2);
+        var collect = popup.Node.Descendant("collectBtn")!.Get<Button>()!;
+        Assert.True(collect.IsUsable);
+        collect.Click();
+        _client.Run(5);
+        Assert.Equal(balance + 9000, Bg.M.player.balance);
+    }
+
+    [Fact]
     public void A_message_can_bring_symbols_of_its_own()
     {
         var gift = Bg.assets.content.Sprite("gift")!;

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>
 /// The popup with a pull at the store's slot machine, sold or given away by a message. The server decides what is won.
 /// </summary>
-public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IFeatureSkinReceiver
+public sealed class SlotMachinePopup : OwingPopup, IPurchasePopup, IPurchaseCancelled, IFeatureSkinReceiver
 {
     private const double _spinDuration = 4;
     private const double _showSummaryDelay = 0.5;
@@ -16,8 +16,6 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     [FromView("reels")]
     private readonly SlotMachineView _slotMachine = null!;
-
-    private readonly GoodsOnShow _owed = new();
 
     private SlotMachineModel _model = new();
     private IMSInteractionZone _iZone = new();
@@ -79,9 +77,6 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 
-    /// <summary>Whether a win is still to be collected. The popup then stays open after a login.</summary>
-    protected internal override bool LeaveWhenSeen() => _owed.isPending;
-
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -92,12 +87,10 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             UpdateView(_model);
     }
 
-    /// <summary>Adds an uncollected win to the player's balance.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
         Bg.C.ims.onBonusReceived = null;
-        _owed.End();
     }
 
     private void OnSpinClick()
@@ -123,7 +116,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     private void Spin(QuillmarGoodsList won)
     {
         _won = won;
-        _owed.Add(won);
+        owed.Add(won);
         SetButtons(false);
         _model.slotMachineChipsAmount = won.GetGoodsCoinsValue();
         _model.slotMachineTotalChipsAmount = Bg.M.player.balance + _model.slotMachineChipsAmount;
@@ -166,7 +159,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");
         _slotMachine.collectBtn.Interactable = false;
         closeButton?.button.Interactable = false;
-        if (_won is { } goods && _owed.HandOver(goods))
+        if (_won is { } goods && owed.HandOver(goods))
         {
             // A routine of the popup would end with it, and the coins might not arrive.
             var flight = FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin));

@@ -124,9 +124,12 @@ public sealed class SlotMachineView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        foreach (var row in _paytableRows)
-            row.SetState(false, 0, 0, Ease.InOutSine);
-        SetSummaryState(false, animated: false);
+        if (isFirstTimeAdded)
+        {
+            foreach (var row in _paytableRows)
+                row.SetState(false, 0, 0, Ease.InOutSine);
+            SetSummaryState(false, animated: false);
+        }
         Bg.C.sound.PlaySfx("SLOT_INTRO");
         this.Tween().Wait(IntroTime).OnDone(() => Bg.C.sound.PlaySfx("SLOT_INTRO_LOOP", int.MaxValue));
     }
@@ -135,7 +138,6 @@ public sealed class SlotMachineView : BgViewBehaviour
     {
         base.OnRemoved();
         this.Tween().Kill();
-        _summaryContainer.Tween().Kill();
         Bg.C.sound.StopFXSound("SLOT_INTRO");
         Bg.C.sound.StopFXSound("SLOT_INTRO_LOOP");
     }
