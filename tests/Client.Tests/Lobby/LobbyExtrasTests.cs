@@ -55,6 +55,22 @@ public sealed class LobbyExtrasTests : IDisposable
         popup.RotateLeft();
         _client.Run(0.6);
         Assert.Equal("POINTS LUCKY SEVEN WILD", Names());
+        // The player swipes on a card, which doesn't open.
+        var place = popup
+            .Node.FindAll<VariantRoomRoom>()
+            .OrderBy(room => room.Node.Position.X)
+            .First()
+            .Node.WorldCenter;
+        _client.Pointer.Press(place);
+        foreach (var way in new[] { 40, 110, 180 })
+        {
+            _client.Run();
+            _client.Pointer.Move(new(place.X + way, place.Y));
+        }
+        _client.Pointer.Release(new(place.X + 180, place.Y));
+        _client.Run(0.6);
+        Assert.Equal("QUICK POINTS LUCKY SEVEN", Names());
+        Assert.Same(popup, Bg.C.popups.activePopup);
 
         string Names() =>
             string.Join(

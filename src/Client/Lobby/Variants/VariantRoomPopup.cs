@@ -96,7 +96,7 @@ public sealed class VariantRoomPopup : BgPopupBase
             _variantRooms.Add(room);
         }
         ShowRooms();
-        _turning.Active = _swipeArea.Node.Active = canTurn;
+        _turning.Active = _swipeArea.Enabled = canTurn;
         listeners.Add(_btnLeft.OnClick, RotateLeft);
         listeners.Add(_btnRight.OnClick, RotateRight);
         listeners.Add(_swipeArea.onChangeLeft, RotateLeft);
