@@ -10,6 +10,9 @@ public partial class BgIMSController
 
     private const int CashierOrder = 100;
 
+    /// <summary>The status of a reply with which the server refuses a request.</summary>
+    private const string Refused = "F";
+
     private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.4f);
 
     private long _lastExchange;
@@ -58,6 +61,15 @@ public partial class BgIMSController
         return Promise.Resolved();
     }
 
+    /// <summary>
+    /// Called when the server has refused an offer, mostly since its day is long over. An open promotion then shows its present
+    /// state.
+    /// </summary>
+    public void OnOfferRefused() =>
+        RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
+            .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
+            .DoneQuietly();
+
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
 
     /// <summary>Shows the store now. The present popup comes back afterwards, unless it is to be removed.</summary>
@@ -99,6 +111,11 @@ public partial class BgIMSController
             ClaimAsync("claimDynamicBonus", requestData)
                 .Then(reply =>
                 {
+                    if (reply.Text("sts") == Refused)
+                    {
+                        OnOfferRefused();
+                        throw new RejectedException("the server gives nothing for this claim");
+                    }
                     ParseImsResponse(reply);
                     TriggerEvent(BgIMSConsts.TRIGGER_CLAIM_BONUS_AWARD, true);
                     HandOver(ParseClaimBonusResponse(reply));

@@ -66,6 +66,21 @@ public sealed class LateAnswerTests : IDisposable
     }
 
     [Fact]
+    public void A_promotion_whose_gift_is_refused_says_that_it_is_over()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        _server
+            .Answer(200, """{ "claimDynamicBonus": { "sts": "F" } }""")
+            .Answer(200, """{ "ims": { "ims": { "iZMp": {}, "rIZs": ["sample"], "evs": {} } } }""");
+        var gift = Offer("""{ "aId": 18, "aVe": { "vae": "a" }, "dCt": { "gLt": [{ "gTe": "C", "quy": 5 }] } }""");
+        Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(gift, 0), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Assert.IsType<BundlePromotionPopup>(Bg.C.popups.activePopup);
+        Bg.C.ims.imsHandler.ExecuteAction(gift, 0);
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is MessagePopup);
+    }
+
+    [Fact]
     public void What_was_bought_in_the_browser_is_not_counted_twice()
     {
         _server.Answer(200, """{ "getFeatures": { "sts": "S", "eSSn": { "rGs": [{ "gTe": "C", "quy": 500 }] } } }""");

@@ -82,6 +82,8 @@ public partial class StoreController
             {
                 Bg.ReportError($"StoreController the purchase has ended before its payment:{error.Message}");
                 CancelPurchase();
+                if (error is RestException { Reply: not null })
+                    Bg.C.ims.OnOfferRefused();
             })
             .Done();
     }

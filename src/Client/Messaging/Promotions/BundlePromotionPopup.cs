@@ -39,6 +39,18 @@ public sealed class BundlePromotionPopup
 
     public void OnPurchaseCancelled() => _view.OnPurchaseCancelled();
 
+    /// <summary>Shows the present state of the promotion. If it is over, the player is told so.</summary>
+    public void ShowNewest()
+    {
+        if (_view.newest is { } newest && !IMSController.IsIZoneExpired(newest))
+            _view.promotionComponent?.UpdateIZone(newest);
+        else
+            Bg.C.popups.DisplayPopup(
+                MessagePopup.Create(Bg.M.text.GetText("challenge expired txt")),
+                PopupDisplayMode.ShowAndRemove
+            );
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
