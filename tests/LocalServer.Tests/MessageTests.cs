@@ -425,6 +425,16 @@ public sealed class MessageTests : IDisposable
     }
 
     /// <summary>The gifts of the days before the player registered can't be taken.</summary>
+    /// <summary>Clients that start in November are told when the next calendar begins.</summary>
+    [Theory]
+    [InlineData("2026-11-30")]
+    [InlineData("2026-12-03")]
+    public void The_winter_calendar_is_that_of_this_year(string today) =>
+        Assert.Equal(
+            DateTimeOffset.Parse("2026-12-01T00:00:00Z"),
+            MessagePlan.Load().CalendarStart(DateTimeOffset.Parse($"{today}T12:00:00Z"))
+        );
+
     [Fact]
     public async Task Who_comes_in_the_middle_of_the_winter_calendar_begins_there()
     {

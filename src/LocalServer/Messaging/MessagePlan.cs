@@ -84,19 +84,14 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     internal bool IsFor(Message message, Account account, DateTimeOffset now) =>
         message.IsFor(account, now) || Rehearsals.Of(account.Id)?.Messages.Contains(message.Id) == true;
 
-    /// <summary>When the calendar of a month, such as December's, last began; null if there is no such calendar.</summary>
+    /// <summary>
+    /// When the calendar of a month, such as December's, begins or began this year; null if there is no such calendar. Clients ask
+    /// only when they start, which may be before the calendar begins.
+    /// </summary>
     internal DateTimeOffset? CalendarStart(DateTimeOffset now) =>
         Messages.FirstOrDefault(message => message.Month != 0) is not { } calendar
             ? null
-            : new DateTimeOffset(
-                now.Month < calendar.Month ? now.Year - 1 : now.Year,
-                calendar.Month,
-                1,
-                0,
-                0,
-                0,
-                default
-            );
+            : new DateTimeOffset(now.Year, calendar.Month, 1, 0, 0, 0, default);
 
     private Message? FindMessage(Package package, DateTimeOffset now) =>
         Messages
