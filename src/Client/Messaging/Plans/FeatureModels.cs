@@ -48,6 +48,7 @@ public sealed class FeatureStage
     public const char FEATURE_STAGE_STATUS_AWARDED = 'A';
 
     private readonly long _unlockTime;
+    private Timer? _timer;
 
     /// <summary>The index of the step's offer in the plan's message.</summary>
     public int ActionIndex { get; init; }
@@ -74,12 +75,15 @@ public sealed class FeatureStage
         }
     }
 
+    /// <summary>Stops waiting for the time at which the step opens, since a newer state of the plan has replaced the step.</summary>
+    public void StopTimer() => Timer.Dispose(ref _timer);
+
     private void StartStageUnlockTimer(int seconds)
     {
         if (seconds == 0)
             Open();
         else
-            new Timer(1, seconds, Open).Start();
+            _timer = new Timer(1, seconds, Open).Start();
     }
 
     private void Open()

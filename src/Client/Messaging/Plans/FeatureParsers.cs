@@ -26,7 +26,10 @@ internal static class FeatureParsers
         model.FeatureStartDate = json.Long("sDe");
         model.FeatureEndDate = json.Long("eDe");
         model.FeaturePlanStatus = Status(json, "pSs");
+        var replaced = model.FeatureTiers;
         read(json, model);
+        foreach (var stage in replaced.SelectMany(tier => tier.Stages))
+            stage.StopTimer();
         return model;
     }
 
