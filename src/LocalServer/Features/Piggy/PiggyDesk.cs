@@ -215,9 +215,17 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             boost.End,
             QuillmarMessages.Group(QuillmarMessages.Group(80, 100)), // when to remind of it
             "",
-            tier.Goods.Select(interval =>
-                QuillmarMessages.Group(interval.From / 100.0, interval.To / 100.0, Good.List(interval.Goods))
-            )
+            // These clients show only the first interval that fits, so each one has all goods that are paid from there on.
+            tier.Goods.OrderByDescending(interval => interval.From)
+                .Select(interval =>
+                    QuillmarMessages.Group(
+                        interval.From / 100.0,
+                        1.0,
+                        Good.List(
+                            tier.Goods.Where(other => other.From <= interval.From).SelectMany(other => other.Goods)
+                        )
+                    )
+                )
         );
     }
 
