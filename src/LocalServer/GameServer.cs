@@ -50,10 +50,13 @@ public sealed class GameServer : IAsyncDisposable
         _signIn.Register(api);
         foreach (var feature in _desks.Features)
             feature.Register(api);
-        QuietServices.Register(api);
+        var pictures = new Pictures();
+        QuietServices.Register(api, pictures);
         var messages = OpenStore(api, sessions, options);
 
-        new ContentPages(new(options, () => Port, messages, _desks.Login.Purse), options.DataFolder).Map(_host);
+        new ContentPages(new(options, () => Port, messages, _desks.Login.Purse), pictures, options.DataFolder).Map(
+            _host
+        );
         _host.MapPost(
             "/api/{**command}",
             context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)

@@ -7,10 +7,8 @@ namespace Kestrune.LocalServer;
 /// <summary>Serves what clients and browsers read: configuration, texts, pictures, bundles and pages.</summary>
 /// <param name="config">The configuration with which every client starts.</param>
 /// <param name="dataFolder">The folder of the accounts, which is only shown to visitors from this machine.</param>
-internal sealed class ContentPages(ConfigDocument config, string dataFolder)
+internal sealed class ContentPages(ConfigDocument config, Pictures pictures, string dataFolder)
 {
-    private readonly Pictures _pictures = new();
-
     public void Map(WebApplication host)
     {
         host.MapGet("/config.xml", config.SendAsync);
@@ -49,7 +47,7 @@ internal sealed class ContentPages(ConfigDocument config, string dataFolder)
 
     private Task SendPicture(HttpContext context)
     {
-        if (_pictures.Find(Asked(context, "picture")) is not { } file)
+        if (pictures.Find(Asked(context, "picture")) is not { } file)
             return Refuse(context);
         context.Response.ContentType = "image/webp";
         return context.Response.SendFileAsync(file);

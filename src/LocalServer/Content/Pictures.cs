@@ -13,6 +13,8 @@ internal sealed class Pictures
         .Concat(Read(ContentFolder.Path, ""))
         .ToDictionary();
 
+    public IEnumerable<string> Names => _files.Keys;
+
     public string? Find(string address) => _files.GetValueOrDefault(address);
 
     private static IEnumerable<KeyValuePair<string, string>> Read(string folder, string start)
