@@ -31,10 +31,21 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             () => Bg.C.ims.TriggerEvent(Rehearsed, deleteAfterTriggering: true)
         );
 
-    /// <summary>Places a banner in the lobby. A click on the banner carries out the action with this number.</summary>
+    /// <summary>
+    /// Places a banner for an hour. A click on the banner carries out the action with this number. The place "L1" is the lobby's
+    /// carousel, and "H2" that of a sale, which can also open by itself at a table.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
-    public void PlaceBanner(int action, string value) =>
-        Send("placeBanner", new() { ["action"] = action, ["value"] = value });
+    public void PlaceBanner(int action, string value, string place = BgIMSConsts.BANNER_CAROUSLE) =>
+        Send(
+            "placeBanner",
+            new()
+            {
+                ["action"] = action,
+                ["value"] = value,
+                ["place"] = place,
+            }
+        );
 
     /// <summary>Sends this player a message that only some players get, such as the wheel of the weekend.</summary>
     [CheatMethod(ClosesPanel = true)]

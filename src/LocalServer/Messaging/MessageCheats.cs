@@ -35,15 +35,19 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
     [HttpCheat(Folder, "include")]
     private void Include(long player, string message) => plan.Rehearsals.Begin(player).Messages.Add(message);
 
-    /// <summary>Shows the player a banner that carries out an action when it is clicked.</summary>
+    /// <summary>
+    /// Shows the player a banner for an hour, in a place such as "L1", the lobby's carousel. A click on the banner carries out the
+    /// action. With the place "H2", the banner is a sale, which can also open by itself at a table.
+    /// </summary>
     [HttpCheat(Folder, "placeBanner")]
-    private void PlaceBanner(long player, int action, string value) =>
+    private void PlaceBanner(long player, int action, string value, string place) =>
         plan.Rehearsals.Begin(player).Banner = new()
         {
             ["mTe"] = "B",
-            ["lon"] = "L1",
+            ["lon"] = place,
             ["src"] = "gift",
             ["orr"] = -1,
+            ["vLt"] = new JsonObject { ["exs"] = time.GetUtcNow().AddHours(1).ToUnixTimeSeconds(), ["iVe"] = 1 },
             ["acs"] = new JsonArray(
                 new JsonObject
                 {

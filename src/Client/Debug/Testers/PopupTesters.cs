@@ -26,6 +26,7 @@ public static class PaymentSuccessfulTesting
                     PopupDisplayMode.ShowAndRemove
                 )
             )
+            .Finally(Bg.V.preloader.Hide)
             .DoneQuietly();
 
     [CheatMethod(ClosesPanel = true)]
