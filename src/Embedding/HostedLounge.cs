@@ -145,9 +145,20 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             .Then(info => Bg.C.popups.OpenPopupOnTop(info, Feature.popup!.Node, sortingOrder, addCanvas: true))
             .DoneQuietly();
 
+    /// <summary>Creates the popup that explains the feature. While its parts load, the host shows its loading popup.</summary>
     private async IPromise<BgPopupBase> CreateInfo()
     {
-        var skin = await Feature.LoadSkin();
+        var loading = Feature.LoadSkin();
+        if (loading.State == PromiseState.Pending)
+        {
+            host.popups.ShowLoading(null);
+            loading = loading.Finally(host.popups.CloseLoading);
+        }
+        var skin = await loading.Catch<FeatureSkin>(error =>
+        {
+            SayThatItFailed();
+            throw error;
+        });
         var info = views!.InfoPopup.Create<BgPopupBase>(SceneObjectRef.Loose);
         ImageUtils.PopulateDynamicImages(info.Node, skin.sprites);
         return info;

@@ -87,13 +87,17 @@ public sealed class QuillmarBingoController : BaseBingoController
             .Then(() => _host.ims.TriggerIMSEvent(eventID, deleteAfterTriggering))
             .DoneQuietly();
 
-    protected override void OpenInfo(bool showImmediate)
+    /// <summary>Explains the bingo: on top of its open lounge, or else at a chosen place among the host's popups.</summary>
+    public void OpenInfoPopup(QuillmarPopupAddMode addMode)
     {
         if (isLoungeOpen)
             _lounge.OpenInfoOnTop(InfoOrder);
         else
-            _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
+            _lounge.OpenInfo(addMode);
     }
+
+    protected override void OpenInfo(bool showImmediate) =>
+        OpenInfoPopup(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
 
     protected override void ExecuteIMSActionByLocation(string location)
     {

@@ -87,12 +87,15 @@ public class QuillmarMonopolyController : BaseMonopolyController
             _host.general.InitializePlayerAvatar(face.Create(parent));
     }
 
-    /// <summary>Explains the dice board, if its lounge is open.</summary>
-    protected override void OpenInfo(bool showImmediate)
+    /// <summary>Explains the dice board at a chosen place among the host's popups, if its lounge is open.</summary>
+    public void OpenInfoPopup(QuillmarPopupAddMode addMode)
     {
         if (isLoungeOpen)
-            _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
+            _lounge.OpenInfo(addMode);
     }
+
+    protected override void OpenInfo(bool showImmediate) =>
+        OpenInfoPopup(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
 
     public override void CheckImsMonopolyRolls() =>
         _messages.Request($"{IMS_TRIGGER_INSUFFICIANT_MONOPOLY_ROLLS}", 0).DoneQuietly();

@@ -70,7 +70,10 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     public void OpenPickerPopup(QuillmarPopupAddMode mode) => _lounge.Open(mode);
 
-    protected override void OpenInfo(bool showImmediate) => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
+    /// <summary>Explains the jars at a chosen place among the host's popups.</summary>
+    public void CreateInfoPopup(QuillmarPopupAddMode addMode) => _lounge.OpenInfo(addMode);
+
+    protected override void OpenInfo(bool showImmediate) => CreateInfoPopup(QuillmarPopupAddMode.AddToQueueEnd);
 
     protected override void OfferPickers() =>
         _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
