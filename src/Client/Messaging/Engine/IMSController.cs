@@ -45,7 +45,7 @@ public abstract class IMSController : Component, IIMSController
     public void AddIZone(string id, IMSInteractionZone? zone)
     {
         if (zone == null)
-            _interactionZones.Remove(id);
+            RemoveIzoneFromMap(id);
         else
             _interactionZones[id] = zone;
     }
