@@ -34,5 +34,5 @@ public static class IMSGoodsListExtensions
     public static QuillmarGood? FindBigGood(this QuillmarGoodsList? goods) =>
         goods?.GetGood<GoodBoard>()
         ?? (QuillmarGood?)goods?.GetGood<GoodDice>()
-        ?? goods?.GetGoodsOfType<GoodCollectiblePack>().MaxBy(pack => pack.cardRank);
+        ?? goods?.GetGoodsOfType<GoodCollectiblePack>().OrderBy(pack => pack.cardRank).LastOrDefault();
 }
