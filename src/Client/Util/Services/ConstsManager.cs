@@ -17,7 +17,7 @@ public sealed class ConstsManager : Component
     public static ConstsManager? Instance => Scene.CurrentOrNull?.Single<ConstsManager>();
 
     /// <summary>
-    /// The downloaded settings, by their names. Null before the first download, and empty after one that has failed.
+    /// The downloaded settings, by their names. Null before the first download, and empty after one that has failed or can't be read.
     /// </summary>
     public IReadOnlyDictionary<string, Const>? consts { get; private set; }
 
@@ -36,6 +36,8 @@ public sealed class ConstsManager : Component
             .Done(
                 text =>
                 {
+                    // These stay when the answer can't be read.
+                    consts = new Dictionary<string, Const>();
                     consts = Read(text);
                     LoggerController.Instance?.Log($"Const data received: {text}");
                     loadCompletedDelegate(true);
