@@ -6,7 +6,10 @@ public partial class StoreController
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
-    /// <summary>The number of the event that is reported when the player buys one of the store's packages.</summary>
+    /// <summary>
+    /// The number of the event that is reported when the player buys one of the store's packages, or an offer that no event has
+    /// opened.
+    /// </summary>
     private const int StoreEvent = 3;
 
     private PurchaseRequest? currentPurchase;
@@ -34,7 +37,7 @@ public partial class StoreController
     /// <summary>Starts the purchase of an offer in a message.</summary>
     public void BuyPackage(IMSInteractionZone zone, CashierItem offer, string clientMetaData = "") =>
         BuyPackage(
-            zone.OpeningEventId,
+            zone.OpeningEvent == null ? StoreEvent : zone.OpeningEventId,
             offer.ImsActionValue?.Value ?? "",
             new PurchaseTrackingData(
                 zone.Metadata,
