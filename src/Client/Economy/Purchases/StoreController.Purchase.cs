@@ -68,7 +68,7 @@ public partial class StoreController
         if (Bg.M.player.loginAccountStatus == PlayerModel.LoginAccountStatus.PURCHASES_BANNED)
         {
             Bg.ReportError("StoreController User PURCHASES_BANNED, aborting buy package.");
-            _onPurchaseCancelled.SafeInvoke();
+            OnPurchaseCancelled.SafeInvoke();
             if (Bg.C.popups.GetActivePopup<LoginStatusPopup>() == null)
                 Bg.C.popups.DisplayPopup(
                     LoginStatusPopup.Create(Bg.M.player.loginAccountStatus),
@@ -109,7 +109,7 @@ public partial class StoreController
     /// </summary>
     private void ReleaseWaiting(PurchaseRequest? purchase)
     {
-        _onPurchaseCancelled.SafeInvoke();
+        OnPurchaseCancelled.SafeInvoke();
         (PopupOf(purchase) as IPurchaseCancelled)?.OnPurchaseCancelled();
     }
 

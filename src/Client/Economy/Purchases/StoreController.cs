@@ -3,14 +3,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>Sells packages of goods for money: one at a time, and each is handed over once.</summary>
 public partial class StoreController
 {
-    private Action? _onPurchaseCancelled;
-
     /// <summary>Raised when nothing has to wait for a purchase any longer, mostly since the player has given up.</summary>
-    public event Action OnPurchaseCancelled
-    {
-        add => _onPurchaseCancelled += value;
-        remove => _onPurchaseCancelled -= value;
-    }
+    public event Action? OnPurchaseCancelled;
 
     /// <summary>
     /// Raised when the goods of a purchase have come late, for instance those of an earlier run. Features can then ask the

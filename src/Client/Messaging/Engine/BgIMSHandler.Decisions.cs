@@ -151,22 +151,22 @@ public sealed partial class BgIMSHandler
         };
 
     /// <summary>Handles a decision by opening a feature.</summary>
-    private static Func<IMSDecision, bool> Feature(Func<BgController, object?> feature) =>
+    private static Func<IMSDecision, bool> Feature(Func<BgController, IMessagedFeature?> feature) =>
         Feature(feature, opened => opened.OpenPopupByDecision());
 
-    private static Func<IMSDecision, bool> FeatureInfo(Func<BgController, object?> feature) =>
+    private static Func<IMSDecision, bool> FeatureInfo(Func<BgController, IMessagedFeature?> feature) =>
         Feature(feature, opened => opened.OpenInfoPopup(false));
 
     /// <summary>
     /// Handles a decision by opening a view of a feature, unless the feature doesn't exist or has no active plan.
     /// </summary>
     private static Func<IMSDecision, bool> Feature(
-        Func<BgController, object?> feature,
+        Func<BgController, IMessagedFeature?> feature,
         Func<IMessagedFeature, IPromise> open
     ) =>
         decision =>
         {
-            if (feature(Bg.C) is not IMessagedFeature opened || opened is FeatureControllerBase { isPlanActive: false })
+            if (feature(Bg.C) is not { } opened || opened is FeatureControllerBase { isPlanActive: false })
                 return false;
             lobbyQueue.AddCommand(GetDecisionName(decision.Id)!, () => open(opened));
             return true;

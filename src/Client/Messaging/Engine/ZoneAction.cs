@@ -20,12 +20,9 @@ internal sealed record ZoneAction(
     /// </summary>
     public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
 
-    /// <summary>An action that opens a feature, if it exists.</summary>
-    public static ZoneAction Open(Func<BgController, object> feature) =>
-        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenPopup() ?? NotHere());
+    public static ZoneAction Open(Func<BgController, IMessagedFeature> feature) =>
+        new((_, _) => feature(Bg.C).OpenPopup());
 
-    public static ZoneAction OpenInfo(Func<BgController, object> feature) =>
-        new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenInfoPopup(false) ?? NotHere());
-
-    private static IPromise NotHere() => Promise.Rejected(new NotSupportedException("there is no such feature"));
+    public static ZoneAction OpenInfo(Func<BgController, IMessagedFeature> feature) =>
+        new((_, _) => feature(Bg.C).OpenInfoPopup(false));
 }

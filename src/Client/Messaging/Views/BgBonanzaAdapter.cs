@@ -37,12 +37,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
 
     public void BuyDiyPackage(IMSActionValue package, IMSInteractionZone iZone)
     {
-        var purchases = Bg.C.store.purchases;
-        if (!purchases.ExternalPackageExists(package.Value, package.ExternalPackageId))
-        {
-            purchases.AddExternalPackage(package.Value, package.ExternalPackageId);
-            purchases.UpdatePurchaser();
-        }
+        Bg.C.store.Offer(package.Value, package.ExternalPackageId);
         Bg.C.store.BuyPackage(
             iZone.OpeningEventId,
             package.Value,
