@@ -61,7 +61,6 @@ public sealed class BundlePromotionView : Component
         zone.OpeningEvent ??= iZone.OpeningEvent;
         iZone = zone;
         Timer.Dispose(ref _timer);
-        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, UpdateOffers, Dates.TimerTextMode.DDHHMMSS_Short);
         ViewReferencesTools.SetFullscreenContainers(viewRefs.fullscreenContainers);
         viewRefs.termsConditions?.Active = false;
         if (iZone.UseLimit is { Max: > 0 } limit)
@@ -73,6 +72,8 @@ public sealed class BundlePromotionView : Component
             );
         for (var i = 0; i < viewRefs.offers.Count; i++)
             SetupViewOffer(i, viewRefs.offers[i]);
+        // If the time is over already, this closes the offers.
+        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, UpdateOffers, Dates.TimerTextMode.DDHHMMSS_Short);
     }
 
     /// <summary>Shows an offer on a card. Without an offer, the card is hidden.</summary>
