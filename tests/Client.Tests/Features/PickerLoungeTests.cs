@@ -286,6 +286,21 @@ public sealed class PickerLoungeTests : IDisposable
     }
 
     [Fact]
+    public void Escape_lets_the_glass_break_and_then_collects_the_grand_prize()
+    {
+        Open(5, change: progress => progress.IsPlanWon = true);
+        var clicks = 0;
+        Lounge.Find<PickerPlanCollectionView>()!.Node.Find<Button>()!.OnClick.Add(() => clicks++);
+        Picker.onPlanCompleted.Raise();
+        _client.Run(1);
+        Picker.OnBackClick();
+        Assert.Equal((0, true), (clicks, Picker.isLoungeOpen));
+        _client.Run(3);
+        Picker.OnBackClick();
+        Assert.Equal((1, true), (clicks, Picker.isLoungeOpen));
+    }
+
+    [Fact]
     public void Escape_asks_first_when_the_player_has_begun_to_open_boxes()
     {
         Open(2);

@@ -118,8 +118,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     }
 
     /// <summary>
-    /// Called for the Escape key, which is easily pressed by mistake: ends the introduction, or else closes the lounge. A player
-    /// who has opened boxes since games last brought pickers, and could open more, is asked first.
+    /// Called for the Escape key, which is easily pressed by mistake: ends the introduction, collects the plan's prize, or else
+    /// closes the lounge. A player who has opened boxes since games last brought pickers, and could open more, is asked first.
     /// </summary>
     public override void OnBackClick()
     {
@@ -127,7 +127,12 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
             return;
         if (GetSubView<PickerFtueView>() is { isActive: true } guide)
         {
-            guide.Leave();
+            guide.GiveWay();
+            return;
+        }
+        if (GetSubView<PickerPlanCollectionView>() is { isOn: true } prize)
+        {
+            prize.TryCollect();
             return;
         }
         var mustLeave = GetSubView<PickerDisqualifiedView>()?.isOn == true;

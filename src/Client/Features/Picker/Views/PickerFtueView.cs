@@ -23,9 +23,6 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
-    /// <summary>Ends the introduction, because the player wants to go back.</summary>
-    public void Leave() => End();
-
     private void TryBegin()
     {
         if (!isActive && controller.needToShowFtue)

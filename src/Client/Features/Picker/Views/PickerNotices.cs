@@ -42,6 +42,13 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
 
     private Animator Anim => Node.Get<Animator>()!;
 
+    /// <summary>Collects the prize as a click on the button does, once the player has seen the glass break.</summary>
+    public void TryCollect()
+    {
+        if (Node.Find<Button>() is { Node.Alpha: 1 } button)
+            button.Click();
+    }
+
     protected override void OnModel()
     {
         base.OnModel();
