@@ -41,8 +41,8 @@ public abstract partial class PickerControllerBase
         {
             if (isLoungeOpen)
             {
-                _owed.Add(action.awardedGoods);
-                _owed.Add(action.miniJackpotAwardedGoods);
+                Owe(action.awardedGoods);
+                Owe(action.miniJackpotAwardedGoods);
             }
             UpdatePicksAmount(action.totalPickers, action.awardedGoods, action.miniJackpotAwardedGoods);
         }
@@ -74,6 +74,13 @@ public abstract partial class PickerControllerBase
     /// Called when a box has broken: updates the number of pickers, unless the host counts them in another way.
     /// </summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
+
+    /// <summary>Notes goods that the lounge will deliver. A gem, the cup or an empty box isn't delivered.</summary>
+    private void Owe(QuillmarGoodsList goods)
+    {
+        if (goods.Goods.Exists(good => good is not GoodFake))
+            _owed.Add(goods);
+    }
 
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
     {
