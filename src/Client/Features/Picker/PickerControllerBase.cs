@@ -174,6 +174,12 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     protected virtual void AddPicks(int amount) => UpdatePicksAmount(currentPicksAmount + amount);
 
+    protected override void ResetUserData()
+    {
+        _factor = 1;
+        base.ResetUserData();
+    }
+
     protected override void SendGetPlanCommand() => comms.SendGetPickerPlanCommand();
 
     public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
