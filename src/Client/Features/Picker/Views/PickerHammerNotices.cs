@@ -65,10 +65,13 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
 
     private IEnumerator UpdateLater()
     {
+        var tries = controller.triesWithoutPickers;
         yield return Wait.Seconds(UpdateDelay);
         // The last picker may have opened a box with more of them.
         yield return Wait.Until(() => controller.isInteractable);
-        UpdateView();
+        // A click on a box has told the player already.
+        if (controller.triesWithoutPickers == tries)
+            UpdateView();
     }
 
     private void UpdateView()
