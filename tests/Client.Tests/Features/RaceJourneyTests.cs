@@ -72,32 +72,63 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.Equal(hammers, Bg.M.goods[GoodPicker.CODE]);
     }
 
-    /// <summary>Over HTTP, no new login tells the player's balances afterwards.</summary>
-    [Theory]
-    [InlineData("R6", false)]
-    [InlineData("race/collectPrize", true)]
-    public void The_winners_prize_is_his_though_the_answer_was_lost(string request, bool isOverHttp)
+    [Fact]
+    public void The_winners_prize_is_his_though_the_answer_was_lost()
     {
-        if (isOverHttp)
-            Race.comms = new RaceRestComms(Bg.M.comms.url.restCheatsHost, Race);
         Join();
         Race.comms.InstantWin();
         Live(1);
-        if (!isOverHttp)
-        {
-            Room.RestartServer();
-        }
+        Room.RestartServer();
         Await(() => Race.isCompleted);
         var won = OpenLounge("race").Descendant("collection")!;
         Await(() => won.Descendant("container") is { IsActiveInTree: true });
-        var isLost = isOverHttp ? WatchErrors() : WatchConnection();
-        Room.Server.Mischief.Instead[request] = "unheard";
+        var isLost = WatchConnection();
+        Room.Server.Mischief.Instead["R6"] = "unheard";
         AwaitPress(won, "button");
         Await(isLost);
         Room.Server.Mischief.Stop();
         Await(() => !Race.isLoungeOpen || Seat.Press(won, "button") && false);
         AssertPaid();
         Await(() => Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+    }
+
+    /// <summary>Over HTTP, no new login tells what the player owns.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_prize_whose_answer_was_lost_over_http_comes_when_the_player_leaves_or_returns(
+        bool hasWon,
+        bool isLostTwice
+    )
+    {
+        Race.comms = new RaceRestComms(Bg.M.comms.url.restCheatsHost, Race);
+        Join();
+        if (hasWon)
+            Race.comms.InstantWin();
+        else
+            Race.comms.InstantLose();
+        Await(() => Race.isCompleted);
+        var hasFailed = WatchErrors();
+        Room.Server.Mischief.Instead["race/collectPrize"] = "unheard";
+        var lounge = OpenLounge("race");
+        if (hasWon)
+            AwaitPress(lounge.Descendant("collection")!, "button");
+        Await(hasFailed);
+        if (!isLostTwice)
+            Room.Server.Mischief.Stop();
+        AwaitPress(((Component)Race.GetSubView<IErrorDialog>()!).Node, "closeBtn");
+        if (isLostTwice)
+        {
+            Live(5);
+            Room.Server.Mischief.Stop();
+            Race.OpenPopup();
+        }
+        Await(() => Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+        Live(3);
+        var (coins, hammers) = (Bg.M.player.balance, Bg.M.goods[GoodPicker.CODE]);
+        Assert.Equal((coins, hammers), Own(goods => (goods.Count(Good.Coins), (int)goods.Count(PickerDesk.Hammer))));
+        Assert.False(Race.isLoungeOpen);
     }
 
     private static Func<bool> WatchErrors()

@@ -82,6 +82,9 @@ public abstract partial class BaseRaceEvolutionController
     public Sprite? GetRaceMedal(int position) =>
         skin?.sprites.GetValueOrDefault($"medal_small_{position}") ?? GetFinalMedal(position);
 
+    /// <summary>Whether the player's place in the race has a prize.</summary>
+    private bool hasWon => RacerGoods(USER_INDEX) != null;
+
     private static bool IsBehind(RacerData racer) => racer.balance != racer.previousBalance;
 
     private float ShareOf(int balance) => raceThreshold == 0 ? 0 : Math.Clamp((float)balance / raceThreshold, 0, 1);

@@ -14,9 +14,16 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     private readonly FeatureTimer _nextRaceTimer = new();
     private readonly FeatureTimer _lastEntryDateTimer = new();
 
+    /// <summary>The consolation, until it has flown to the player's balances.</summary>
+    private readonly OwedGoods _owed;
+
+    /// <summary>Whether the prize of a race was asked for, and the server hasn't answered yet.</summary>
+    private bool _isPrizeAwaited;
+
     protected BaseRaceEvolutionController()
         : base("race")
     {
+        _owed = new(this);
         _nextRaceTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
         onLastEntryTimerEnd.Add(TryCloseLounge);
     }
@@ -43,6 +50,8 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     {
         if (plan.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS && plan.raceEndDate < DateUtils.UnixTimestamp())
             plan.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
+        // Otherwise the player's balances include the prize already.
+        _isPrizeAwaited &= plan.raceStatus == RacePlanModel.RACE_STATUS_COMPLETED;
         _nextRaceTimer.StartTimer(plan.nextRaceStartDate);
         _lastEntryDateTimer.StartTimer(IsOpen(plan) ? plan.lastEntryDate : 0);
         base.OnPlanMessageReceived(plan);
@@ -90,12 +99,12 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         // Until the server says that the race is over, the places can still change.
         if (racersAmount == 0 || progress!.raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
             return;
-        if (RacerGoods(USER_INDEX) != null)
+        if (hasWon)
             GetSubView<IRaceCollection>()?.Show();
         else if (GetSubView<IRaceLosingScreenView>() is { } lost)
         {
             lost.Show();
-            comms.SendCollectLosingScreen();
+            AskForPrize();
         }
     }
 
@@ -107,25 +116,43 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
             ExitFeature();
             return;
         }
-        Hold("a prize", comms.SendCollectWinningScreenCommand());
+        Hold("a prize", AskForPrize());
     }
 
-    public virtual void OnCollectionMessageReceived(RaceCollectionModel collection)
+    /// <summary>
+    /// Called when the server has paid the prize of a race, or the consolation. It may tell this several times, but the goods
+    /// are counted only once.
+    /// </summary>
+    public void OnCollectionMessageReceived(RaceCollectionModel collection)
     {
-        var (goods, hasWon) = (collection.goods ?? new(), RacerGoods(USER_INDEX) != null);
+        _isPrizeAwaited = false;
+        if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
+            return;
+        ReportResult();
+        var goods = collection.goods ?? new();
         activePlan!.raceStatus = RacePlanModel.RACE_STATUS_AWARDED;
         ClearTableConfigs();
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
+            // The player may be waiting for a lounge that has nothing to show any more.
+            Release();
             // The next race wasn't requested when the player left, since the prize wasn't paid yet.
             SendGetPlanCommand();
         }
         else if (hasWon)
             baseFeature.StartRoutine(CollectPrize(goods));
         else
+        {
+            _owed.Add(goods);
             GetSubView<IRaceLosingScreenView>()?.ShowConsolation(goods);
+        }
     }
+
+    /// <summary>
+    /// Lets the consolation fly from where it is shown to the player's balances. Does nothing if they include it already.
+    /// </summary>
+    public IEnumerator Deliver(Node container, QuillmarGoodsList consolation) => _owed.Deliver(container, consolation);
 
     /// <summary>Leaves the lounge. If the race's prize is paid, the next race is asked for.</summary>
     public override void ExitFeature()
@@ -143,17 +170,30 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     protected override void SendGetPlanCommand() => comms.SendGetRacePlanCommand();
 
-    /// <summary>Asks for the racers, if the player is in a race.</summary>
+    /// <summary>
+    /// Asks for the racers, if the player is in a race. If the prize was asked for before the lounge closed, only the prize is
+    /// missing, and the server may know no race any more.
+    /// </summary>
     protected override void SendGetProgressCommand()
     {
-        if (isInRace)
+        if (_isPrizeAwaited && !isLoungeOpen)
+            AskForPrize();
+        else if (isInRace)
             comms.SendGetPlanProgressCommand();
         else
             OnProgress();
     }
 
+    internal override void OnLoungeLeft()
+    {
+        base.OnLoungeLeft();
+        if (_isPrizeAwaited)
+            AskForPrize();
+    }
+
     protected override void ResetUserData()
     {
+        _isPrizeAwaited = false;
         _nextRaceTimer.RemoveTimer();
         _lastEntryDateTimer.RemoveTimer();
         base.ResetUserData();
@@ -161,6 +201,23 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     /// <summary>Shows the message that the message service has for the winner.</summary>
     protected abstract void TriggerIms(int trigger);
+
+    /// <summary>Reports how a race has ended for the player, when its prize is paid.</summary>
+    protected virtual void ReportResult() { }
+
+    /// <summary>
+    /// Asks the server to pay the prize, or the consolation. If no answer comes, this is repeated when the player leaves the
+    /// lounge or opens it again.
+    /// </summary>
+    /// <returns>A promise that is settled when the prize was paid, or no answer has come. The consolation isn't awaited.</returns>
+    private IPromise AskForPrize()
+    {
+        _isPrizeAwaited = true;
+        if (hasWon)
+            return comms.SendCollectWinningScreenCommand();
+        comms.SendCollectLosingScreen();
+        return Promise.Resolved();
+    }
 
     private static bool IsOpen(RacePlanModel plan) =>
         plan.raceStatus == RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;

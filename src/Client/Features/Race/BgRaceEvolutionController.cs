@@ -45,11 +45,8 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
         Report(BgTrackedEvent.EnterRace, []);
     }
 
-    public override void OnCollectionMessageReceived(RaceCollectionModel collection)
+    protected override void ReportResult()
     {
-        // The server may report a prize several times, but it is counted only once.
-        if (!isCompleted)
-            return;
         var position = GetRacerPosition(USER_INDEX);
         Report(
             BgTrackedEvent.RaceEnded,
@@ -69,7 +66,6 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
                     ["RaceEndPosition"] = position,
                 }
             );
-        base.OnCollectionMessageReceived(collection);
     }
 
     /// <summary>

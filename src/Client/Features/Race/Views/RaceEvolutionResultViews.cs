@@ -46,8 +46,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
     [FromView]
     private readonly Label _title = null!;
 
-    /// <summary>The goods for taking part, as long as the player's balance doesn't show them; null for none.</summary>
-    private QuillmarGoodsList? _consolation;
+    private QuillmarGoodsList _consolation = new();
 
     public void Show()
     {
@@ -72,37 +71,9 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
         services.StartRoutine(Leave());
     }
 
-    protected override void OnModel()
-    {
-        base.OnModel();
-        // The goods would otherwise be added to the next login's balances, which already contain them.
-        Bg.C.onDisconnected += Count;
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Bg.C.onDisconnected -= Count;
-        Count();
-    }
-
-    private void Count()
-    {
-        if (TakeConsolation() is { } goods)
-            services.UpdateGoods(goods);
-    }
-
     private IEnumerator Leave()
     {
-        if (TakeConsolation() is { } goods)
-            yield return services.PayGoods(goodsContainer, goods);
+        yield return controller.Deliver(goodsContainer, _consolation);
         controller.ExitFeature();
-    }
-
-    private QuillmarGoodsList? TakeConsolation()
-    {
-        var goods = _consolation;
-        _consolation = null;
-        return goods;
     }
 }
