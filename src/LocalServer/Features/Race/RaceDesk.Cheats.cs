@@ -9,7 +9,17 @@ public sealed partial class RaceDesk
     [Cheat(Cheat, 0)]
     [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) =>
-        Do(player, (_, progress) => (progress.Race, progress.Next, progress.InvitedUntil) = (null, default, default));
+        Do(
+            player,
+            (_, progress) =>
+            {
+                // The client knows races by this number, and would let the next one begin where this one has ended.
+                if (progress.Race != null)
+                    progress.Finished++;
+                (progress.Race, progress.Next, progress.InvitedUntil) = (null, default, default);
+                return progress;
+            }
+        );
 
     [Cheat(Cheat, 1)]
     [HttpCheat(HttpCheat, "instantWinCheat")]
