@@ -88,6 +88,24 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     }
 
     [Fact]
+    public void Chests_are_seen_to_their_end_though_the_connection_is_lost()
+    {
+        GiveStars();
+        var lounge = Open();
+        AwaitPress(lounge, "btnStart");
+        Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
+        Live(1);
+        var (logins, isSeen) = (Bg.M.player.logins, false);
+        Games.game!.onMaxStageUpdated.Add(() => isSeen = true);
+        Games.game.onGameDisqualified.Add(() => isSeen = true);
+        Press(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
+        Await(() => Games.holders.Contains("the chests", StringComparison.Ordinal));
+        Room.Server.Mischief.Play("drop");
+        Await(() => Bg.M.player.logins != logins);
+        Await(() => isSeen, most: 10);
+    }
+
+    [Fact]
     public void Whoever_lacks_stars_is_led_to_a_game()
     {
         Await(() => Games.game != null);

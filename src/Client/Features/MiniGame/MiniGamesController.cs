@@ -131,7 +131,11 @@ public sealed class MiniGamesController : FeatureControllerBase
     {
         base.OnLoungeLeft();
         _shown = PlanType.Lobby;
+        // All mini-games share one countdown, and the lobby's shelf shows it.
+        StartPlanTimer(game?.cooldownEndDate ?? 0);
     }
+
+    protected override bool IsPutOff(object? told) => told is (List<PlanType>, AssetsPaths) && IsTooEarly();
 
     private void OnPlansMessageReceived((List<PlanType> Plans, AssetsPaths Paths) told)
     {
@@ -177,7 +181,10 @@ public sealed class MiniGamesController : FeatureControllerBase
         if (played.state != MiniGameModel.STATE_COMPLETED)
             played.SetState(action.state);
         if (played.isUnderWay)
+        {
             played.cooldownEndDate = 0;
+            StartPlanTimer(0);
+        }
         played.SetAssistant(action.assistant);
         CheckForIMSContent(played);
         played.keptGoods = action.keptGoods;
