@@ -41,10 +41,13 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
         foreach (var (box, goods) in _boxes.Where(box => box != selected).Zip(model.nextStageOtherGoods))
             yield return box.ShowBox(goods, isSelected: false, isJackpot: false);
         yield return Wait.Seconds(_afterAllChestsOpenedPauseDuration);
-        var taken = chosen.IsCollectAllItem() ? _boxes : [selected];
-        foreach (var box in taken)
-            services.StartRoutine(box.AddToInventory(controller.GetSubView<MiniGameGoodsInventory>()!.Node));
-        yield return Wait.Seconds(MiniGamePrizeBox.FlightTime);
+        // The last chest shows the treasure, which is collected in a view of its own.
+        if (!model.isLastStage)
+        {
+            foreach (var box in chosen.IsCollectAllItem() ? _boxes : [selected])
+                services.StartRoutine(box.AddToInventory(controller.GetSubView<MiniGameGoodsInventory>()!.Node));
+            yield return Wait.Seconds(MiniGamePrizeBox.FlightTime);
+        }
         Clear();
     }
 
