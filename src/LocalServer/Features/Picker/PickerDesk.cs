@@ -86,7 +86,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
             plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(goods, jackpot, progress)),
             goods.List(plan.PrizeOf(progress)),
             goods.List(plan.Prize),
-            (int)goods.Count(Good.Gems),
+            goods.Count(Good.Gems),
         ];
     }
 
