@@ -108,6 +108,8 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void A_spin_whose_answer_is_lost_costs_only_what_the_server_has_taken()
     {
         var game = Open();
+        // Another stake than the one that the server suggests.
+        var stake = game.Bets[++game.SelectedBetIndex];
         var balance = Bg.M.player.balance;
         Room.StopServer();
         game.StartSlots(true);
@@ -131,6 +133,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
             },
             () => game is { IsSpinning: false, SpinData: not null }
         );
+        Assert.Equal(stake, game.Bet);
         balance = Bg.M.player.balance;
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
     }

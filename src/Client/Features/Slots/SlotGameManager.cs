@@ -74,10 +74,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public bool hasFiveReels => gameEnum == GameEnum.Slots_5;
 
-    /// <summary>
-    /// The stakes, the balance and the free games as the server has told them; null before, and after a request for them has
-    /// failed.
-    /// </summary>
+    /// <summary>The stakes, the balance and the free games as the server has last told them; null before.</summary>
     public InitThreeReelsSlot? InitialisedData { get; private set; }
 
     public SpinThreeReelsSlot? SpinData { get; private set; }
@@ -154,7 +151,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         SpinButton.Interactable = true;
         _cover.Active = false;
-        InitialisedData = null;
+        _isUnsure = true;
         SpinButton.SetButtonActive(true, false);
         ShowError(code);
     }
