@@ -193,6 +193,11 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Live(0.1);
         Assert.True(game.IsDestroyed);
         Assert.False(Bg.C.sideGames.IsMiniGameOpen());
+
+        // The machine may also have been loaded only when the table was open.
+        Bg.C.sideGames.StartMiniGame(BgSideGamesController.SideGames.Slots3);
+        Live(5);
+        Assert.False(Bg.C.sideGames.IsMiniGameOpen());
     }
 
     [Fact]
@@ -269,6 +274,13 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         }
         Await(() => popup.Node.Descendant("summaryContainer")!.IsActiveInTree);
         Live(1);
+        if (cut == "when the win is shown")
+        {
+            Room.StopServer();
+            Await(() => Bg.C.popups.activePopup != popup);
+            Room.StartServer();
+            Await(() => Bg.M.player.logins != logins && Bg.C.popups.activePopup == popup);
+        }
         Press(popup.Node, "collectBtn");
         Await(() => popup.IsDestroyed);
         AssertPaid();

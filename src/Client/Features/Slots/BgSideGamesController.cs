@@ -7,7 +7,6 @@ public class BgSideGamesController
 
     private readonly int m_minCasinoLevel = 20;
 
-    private SlotGameManager? _instance;
     private int _spinId;
 
     private static readonly int[] SpinMilestones = [20, 50];
@@ -91,14 +90,9 @@ public class BgSideGamesController
         }
     }
 
-    public bool IsMiniGameOpen() => Bg.V.lobby?.sideGameStage.Find<SlotGameManager>(includeInactive: true) != null;
+    public bool IsMiniGameOpen() => GetInstance() != null;
 
-    public SlotGameManager? GetInstance()
-    {
-        if (_instance is not { IsDestroyed: false })
-            _instance = Bg.V.lobby?.sideGameStage.Find<SlotGameManager>(includeInactive: true);
-        return _instance;
-    }
+    public SlotGameManager? GetInstance() => Bg.V.lobby?.sideGameStage.Find<SlotGameManager>(includeInactive: true);
 
     /// <summary>Closes the side game at once, even during a spin.</summary>
     public void ForceCloseSlot()
@@ -133,10 +127,13 @@ public class BgSideGamesController
     private static void OnLoadingProgress(float progress) =>
         Bg.Report($"{Scene.Current.Clock.Frame} side game: {progress:P0} loaded");
 
-    private static void OnLoadingDone(Exception? error)
+    private void OnLoadingDone(Exception? error)
     {
         Bg.V.preloader.Hide();
         ShowBanners(error != null);
+        // A game may have begun while the side game was loading.
+        if (Bg.V.currentViewState != BgViewState.Lobby)
+            ForceCloseSlot();
         if (error == null)
             Bg.Report("side game loaded");
         else
