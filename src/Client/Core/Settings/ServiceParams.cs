@@ -105,7 +105,7 @@ public sealed record AppChargeSettings
 public sealed record SideGamesParams
 {
     /// <summary>The version of the content of all slot machines.</summary>
-    public int slots3Version { get; init; } = 27;
+    public int slots3Version { get; init; } = 28;
 }
 
 /// <summary>Keys for an advertising network on phones. They are unused on a desktop.</summary>
