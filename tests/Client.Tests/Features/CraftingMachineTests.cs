@@ -104,6 +104,19 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
     }
 
+    [Fact]
+    public void It_rests_behind_a_popup()
+    {
+        var turns = Play(_ => new GoodCraftingTokens(50));
+        Lounge.Find<SlotsSpinButton>()!.ForceAuto();
+        Bg.C.crafting.OpenInfo();
+        _stage.Run(5);
+        Assert.Equal(1, turns());
+        Assert.True(Bg.C.crafting.popup!.TryCloseTop());
+        Assert.True(_stage.RunUntil(() => turns() == 2));
+        Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
+    }
+
     /// <summary>A shield is explained when the first one comes.</summary>
     [Fact]
     public void It_spins_on_by_itself_when_its_first_shields_were_explained()

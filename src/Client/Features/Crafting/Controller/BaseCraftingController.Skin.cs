@@ -41,7 +41,11 @@ public abstract partial class BaseCraftingController
         onNewsFeedOpen.Raise();
     }
 
-    public void OpenStore() => GetSubView<IStoreCardGroup>()?.ShowView();
+    public void OpenStore()
+    {
+        GetSlotsView()?.SetAutoFalse();
+        GetSubView<IStoreCardGroup>()?.ShowView();
+    }
 
     public void CloseNews() => GetSubView<ICraftingNewsFeed>()?.HideView();
 

@@ -32,8 +32,11 @@ public sealed partial class SlotsViewHandler
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;
-        // The slot machine can't turn while another request, such as one to build, waits for its answer.
-        yield return Wait.Until(() => controller.isInteractable || !isAuto);
+        // The slot machine can't turn while another request, such as one to build, waits for its answer, and the player couldn't
+        // see it behind a popup.
+        yield return Wait.Until(() =>
+            !isAuto || controller.isInteractable && controller.popup is not { popupsOnTop.Count: > 0 }
+        );
         if (slotsInteractable && isAuto && !controller.isPrizeWaiting)
             InvokeSpinPressed();
     }
