@@ -117,6 +117,24 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
     }
 
+    /// <summary>The next plan's village comes already during the turn.</summary>
+    [Fact]
+    public void Its_turn_is_seen_to_its_end_though_the_plan_is_over()
+    {
+        var (village, isToldBefore) = (Bg.C.crafting, false);
+        var (machine, shown) = (village.GetSlotsView()!, village.progress);
+        var turns = Play(_ => new GoodCraftingTokens(50));
+        Lounge.Find<SlotsSpinButton>()!.ForceAuto();
+        _stage.Run(0.3);
+        var isTold = false;
+        village.onTimeUp.Add(() => (isTold, isToldBefore) = (true, machine.IsSlotsSpinning));
+        village.onPlanTimerEnd.Raise();
+        village.OnPlanProgressMessageReceived(new());
+        Assert.True(_stage.RunUntil(() => isTold));
+        Assert.Equal((1, false), (turns(), isToldBefore));
+        Assert.Same(shown, village.progress);
+    }
+
     /// <summary>A shield is explained when the first one comes.</summary>
     [Fact]
     public void It_spins_on_by_itself_when_its_first_shields_were_explained()

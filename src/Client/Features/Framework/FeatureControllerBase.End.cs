@@ -45,7 +45,8 @@ public abstract partial class FeatureControllerBase
     /// <summary>Whether a show runs in the lounge, or has only just ended.</summary>
     private bool isShowing => isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
 
-    private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
+    /// <summary>Whether a show runs in the lounge. Some features have shows that don't keep the player from going on.</summary>
+    protected virtual bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
 
     /// <summary>
     /// Runs an action that clears or closes the lounge. If the lounge is open, the action waits until the player has seen
@@ -136,7 +137,7 @@ public abstract partial class FeatureControllerBase
     private IEnumerator AskForPlan()
     {
         _isPlanAwaited = true;
-        yield return Wait.Until(() => !isLoungeOpen || isInteractable, LongestWait);
+        yield return Wait.Until(() => !isLoungeOpen || isInteractable && !isHeldByShow, LongestWait);
         _isPlanAwaited = false;
         _login = Bg.M.player.logins;
         Free();

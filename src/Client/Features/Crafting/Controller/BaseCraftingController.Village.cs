@@ -72,7 +72,7 @@ public abstract partial class BaseCraftingController
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = craftingTokensCount;
         UpdateTierDamaged();
-        baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
+        _rise = baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
     }
 
     /// <summary>Asks for the prize of the village.</summary>

@@ -15,6 +15,9 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     /// <summary>The steps of an attack, of a raid, or of the way to another village that are being shown.</summary>
     private Routine? _journey;
 
+    /// <summary>The rise of the building on which the player has built last.</summary>
+    private Routine? _rise;
+
     protected BaseCraftingController()
         : base("crafting", ServiceTypeHelper.PLAN_TYPE_CRAFTING_ID) { }
 
@@ -65,6 +68,10 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     public Signal OpenTierPrizeIndicator { get; } = new();
 
     public override string ambientSound => "Background Music";
+
+    /// <summary>Whether the player sees something that should be seen to its end, such as a turn of the slot machine.</summary>
+    protected override bool isHeldByShow =>
+        base.isHeldByShow || _rise is { IsDone: false } || GetSlotsView()?.IsSlotsSpinning == true;
 
     protected abstract void ExecuteIMSEvent(int triggerId);
 
@@ -169,13 +176,19 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     {
         // The lounge may have been left while the slot machine turned.
         UpdateBalances();
-        (_journey, _visitedBuildings) = (null, null);
+        (_journey, _rise, _visitedBuildings) = (null, null, null);
         _isRaiding = outOfVillage = false;
         base.OnLoungeLeft();
     }
 
     private void UpdateProgress(CraftingProgressModel received, FeatureSkin? village)
     {
+        // The lounge still belongs to the last plan.
+        if (isTimeUp)
+        {
+            Free();
+            return;
+        }
         ReturnHome();
         slotsModel = null;
         tierSkin = village ?? tierSkin;

@@ -148,6 +148,8 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         Listen(controller.onFtueScreenEnabled, SetAutoFalse);
         Listen(controller.onNewsFeedOpen, SetAutoFalse);
         Listen(controller.onMapOpen, SetAutoFalse);
+        // Otherwise the plan's end would wait for one turn after the other.
+        Listen(controller.onPlanTimerEnd, SetAutoFalse);
         Listen(controller.onTierLoaded, OnTierChanged);
         FillReels();
         slotsInteractable = true;
