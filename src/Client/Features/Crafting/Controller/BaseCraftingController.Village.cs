@@ -124,6 +124,8 @@ public abstract partial class BaseCraftingController
         var machine = GetSubView<ISlotsView>();
         machine?.SetAutoFalse();
         yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });
+        // What the machine has brought may be explained first.
+        yield return Wait.Until(() => isInteractable || outOfVillage);
         if (isInteractable && !outOfVillage)
             ShowPrize(GetSubView<ITierCollector>());
     }
