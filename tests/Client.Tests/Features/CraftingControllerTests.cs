@@ -125,6 +125,9 @@ public sealed class CraftingControllerTests : IDisposable
         Answers.Receive("JN{0,77,4,14}");
         _client.Run(1.1);
         Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.goods["CP"]));
+        Village.UpdateTokenBalance(3_000_000_000);
+        Bg.C.goods.UpdateGoods(new(new GoodCraftingSpins(1)));
+        Assert.Equal(3_000_000_000, Village.craftingTokensCount);
     }
 
     /// <summary>The server tells the tokens left after paying for a building, without those that its new level wins.</summary>

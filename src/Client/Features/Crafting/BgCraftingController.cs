@@ -163,12 +163,13 @@ public sealed class BgCraftingController : BaseCraftingController
     {
         if (_isSettingGoods)
             return;
-        if (activePlan != null && spinBalance != Goods[GoodCraftingSpins.CODE])
-            base.UpdateSpinsBalance(Goods[GoodCraftingSpins.CODE]);
+        var (spins, tokens) = (Goods.Total(GoodCraftingSpins.CODE), Goods.Total(GoodCraftingTokens.CODE));
+        if (activePlan != null && spinBalance != spins)
+            base.UpdateSpinsBalance(spins);
         if (progress == null)
             return;
-        if (craftingTokensCount != Goods[GoodCraftingTokens.CODE])
-            base.UpdateTokenBalance(Goods[GoodCraftingTokens.CODE]);
+        if (craftingTokensCount != tokens)
+            base.UpdateTokenBalance(tokens);
         if (shieldsAmount != Goods[GoodCraftingShields.CODE])
             base.UpdateShieldsBalance(Goods[GoodCraftingShields.CODE]);
     }
