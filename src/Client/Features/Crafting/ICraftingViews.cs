@@ -205,7 +205,16 @@ public interface ILoungeFade
 /// <summary>A view that the player can open over the village.</summary>
 public interface IOverVillage
 {
+    bool isOn { get; }
+
+    void HideView();
+
     /// <summary>Closes the view, if the player may close it now.</summary>
     /// <returns>False when it isn't open.</returns>
-    bool TryPutAway();
+    bool TryPutAway()
+    {
+        var wasOn = isOn;
+        HideView();
+        return wasOn;
+    }
 }

@@ -26,6 +26,8 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     /// <summary>The player whom the server has chosen as the first target; null when nobody is attacked.</summary>
     private UserModel? _random;
 
+    public bool isOn => _container.Active;
+
     public CraftingAttackedUserModel? current { get; private set; }
 
     /// <summary>Whether the attacked player was on the list for revenge when chosen as the target.</summary>
@@ -79,13 +81,6 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     }
 
     public void HideView() => _container.Active = false;
-
-    public bool TryPutAway()
-    {
-        var isOpen = _container.Active;
-        HideView();
-        return isOpen;
-    }
 
     protected override void OnModel()
     {

@@ -24,12 +24,13 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     private readonly Template _island = null!;
 
     private List<CraftingMapIsland> _islands = [];
-    private bool _isOpen;
+
+    public bool isOn { get; private set; }
 
     public void ShowView()
     {
-        var isOpening = !_isOpen;
-        _isOpen = _container.Active = true;
+        var isOpening = !isOn;
+        isOn = _container.Active = true;
         SetPositionBasedOnTier(controller.currentTier, seconds: 0);
         if (isOpening)
             Node.Get<Animator>()!.Play("enter");
@@ -37,16 +38,16 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
 
     public void HideView()
     {
-        if (_isOpen)
+        if (isOn)
             services.StartRoutine(Leave());
-        _isOpen = false;
+        isOn = false;
     }
 
     /// <summary>Closes the map, unless it celebrates a finished village.</summary>
     /// <returns>Whether the map was open.</returns>
     public bool TryPutAway()
     {
-        var isOpen = _isOpen;
+        var isOpen = isOn;
         if (_closeButton.Node.Active)
             HideView();
         return isOpen;
@@ -95,7 +96,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     private IEnumerator Leave()
     {
         yield return Node.Get<Animator>().PlaySingleState("exit");
-        if (!_isOpen)
+        if (!isOn)
             _container.Active = false;
     }
 

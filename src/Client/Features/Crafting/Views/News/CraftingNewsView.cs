@@ -25,6 +25,8 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     [FromView]
     private readonly Template _row = null!;
 
+    public bool isOn => _container.Active;
+
     private long Newest => controller.GetNewsFeedModels()?.FirstOrDefault()?.timeStamp ?? 0;
 
     public void ShowView()
@@ -35,13 +37,6 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     }
 
     public void HideView() => _container.Active = false;
-
-    public bool TryPutAway()
-    {
-        var isOpen = _container.Active;
-        HideView();
-        return isOpen;
-    }
 
     public void SetNews()
     {

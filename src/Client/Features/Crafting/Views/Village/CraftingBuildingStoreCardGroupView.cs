@@ -37,6 +37,8 @@ public sealed class CraftingBuildingStoreCardGroupView
     [FromView]
     private readonly Button _closeButton = null!;
 
+    public bool isOn => _container.Active;
+
     private List<CraftingBuildingStoreCard> Cards => field ??= _cards.FindAll<CraftingBuildingStoreCard>();
 
     public void ShowView()
@@ -61,13 +63,6 @@ public sealed class CraftingBuildingStoreCardGroupView
                 controller.ShownVillage(),
                 canPay: model.cost <= controller.craftingTokensCount
             );
-
-    public bool TryPutAway()
-    {
-        var isOpen = _container.Active;
-        HideView();
-        return isOpen;
-    }
 
     protected override void OnModel()
     {
