@@ -26,16 +26,29 @@ public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>The button that opens the map with all villages.</summary>
-public sealed class MainMapButton : LoungeModule<BaseCraftingController>
+/// <summary>Base of the buttons in the header, which can be clicked only while the lounge accepts input.</summary>
+public abstract class CraftingHeaderButton : LoungeModule<BaseCraftingController>
 {
-    protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenMap);
+    protected override void OnModel()
+    {
+        var button = Node.Get<Button>()!;
+        button.OnClick.Add(OnClick);
+        Listen(controller.onInteractableChange, isFree => button.Interactable = isFree);
+    }
+
+    protected abstract void OnClick();
+}
+
+/// <summary>The button that opens the map with all villages.</summary>
+public sealed class MainMapButton : CraftingHeaderButton
+{
+    protected override void OnClick() => controller.OpenMap();
 }
 
 /// <summary>The button that opens the news of what other players have done to the village.</summary>
-public sealed class NewsFeedButton : LoungeModule<BaseCraftingController>
+public sealed class NewsFeedButton : CraftingHeaderButton
 {
-    protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenNews);
+    protected override void OnClick() => controller.OpenNews();
 }
 
 /// <summary>The button that offers the player more spins for the slot machine.</summary>

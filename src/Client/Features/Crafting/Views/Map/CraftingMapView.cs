@@ -84,7 +84,8 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
 
     private void OnTierChanged()
     {
-        if (!_closeButton.Node.Active)
+        // A map that was opened while the machine turned would hide the village to attack.
+        if (!_closeButton.Node.Active || controller.outOfVillage)
             HideView();
         SetOnTheWay(false);
         SetIslands();

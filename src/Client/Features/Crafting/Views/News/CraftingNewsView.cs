@@ -63,7 +63,9 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     {
         var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
         SetNews();
-        if (hasUnseen && !controller.outOfVillage)
+        if (controller.outOfVillage)
+            HideView();
+        else if (hasUnseen)
             controller.OpenNews();
     }
 }
