@@ -24,7 +24,17 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
         _container.Active = false;
         _btn.OnClick.Add(OnClickChest);
         Listen(controller.OpenTierPrizeIndicator, AutoOpen);
-        Listen(controller.onTierLoaded, () => _container.Active = false);
+        Listen(controller.onTierLoaded, OnTierChanged);
+    }
+
+    private void OnTierChanged()
+    {
+        // The chest's prize isn't to be had in somebody else's village.
+        Node.Active = !controller.outOfVillage;
+        if (controller.outOfVillage)
+            _container.Active = false;
+        else if (_container.Active)
+            Fill();
     }
 
     private void AutoOpen()
@@ -43,9 +53,14 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
     private IEnumerator Show()
     {
         _container.Active = true;
-        if (controller.GetTierGoods() is { } goods)
-            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        Fill();
         yield return Wait.Seconds(TimeOpen);
         _container.Active = false;
+    }
+
+    private void Fill()
+    {
+        if (controller.GetTierGoods() is { } goods)
+            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
     }
 }

@@ -35,5 +35,10 @@ public sealed class CraftingTierProgressBarView : LoungeModule<BaseCraftingContr
         Show();
     }
 
-    private void Show() => services.StartRoutine(UpdateProgressBarView(animate: false, controller.GetProgressPoints()));
+    private void Show()
+    {
+        // The bar tells nothing of somebody else's village.
+        Node.Active = !controller.outOfVillage;
+        services.StartRoutine(UpdateProgressBarView(animate: false, controller.GetProgressPoints()));
+    }
 }
