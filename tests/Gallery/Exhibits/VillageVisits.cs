@@ -29,8 +29,9 @@ public static class VillageVisits
             desk =>
             {
                 desk.Ask("J6");
+                // The list closes when the other village appears.
                 FrameHooks.OnEnterFrame(
-                    Opened,
+                    2 * Opened,
                     () => Village.GetSubView<CraftingAttackFriendList>()!.ShowView(isRevenge: false)
                 );
             }

@@ -254,7 +254,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         ];
 
         IEnumerable<Param> Others(bool hasCome) =>
-            progress.Neighbours.Where(other => other != neighbour && other.HasCome == hasCome).Select(Describe);
+            progress.Neighbours.Where(other => other.HasCome == hasCome).Select(Describe);
     }
 
     private object[] Attack(Belongings goods, CraftingProgress progress, int building)

@@ -37,7 +37,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     {
         _random ??= target.AttackedUserModel;
         current = target;
-        // The old list for revenge has to be asked, since the new one doesn't contain the present target.
+        // The new list may also contain a target that the server has chosen.
         IsCurrentUserRevenege = _revenge.Exists(target.AttackedUserModel.IsSame);
         (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
     }
