@@ -160,6 +160,18 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.True(hits > 0 && shielded > 0);
     }
 
+    [Theory]
+    [InlineData("J4", 0)]
+    [InlineData("J5", 1)]
+    public void Others_come_while_the_player_builds_or_turns_the_machine(string request, int value)
+    {
+        Build();
+        Set(CraftingDesk.Token, 5000);
+        Change((_, progress) => progress.NextVisit = Time.GetUtcNow().ToUnixTimeMilliseconds());
+        Ask(request, value);
+        Assert.Single(Heard, text => text.StartsWith("JM{0,", StringComparison.Ordinal));
+    }
+
     private void Build() =>
         Change((_, progress) => progress.Buildings.ForEach(building => building.Level = building.Reached = 3));
 

@@ -97,13 +97,12 @@ public sealed partial class CraftingDesk
             (goods, progress) =>
             {
                 progress.Owed = null;
-                var isPaid = Turn(goods, progress, mTPr, slot).Length > 1;
-                if (!isPaid)
+                if (Turn(goods, progress, mTPr, slot) is not { } won)
                     return ApiTable.Error(CommandError.Unpaid);
                 var good = plan.Prizes[slot].Good;
                 return ApiTable.Success(
                     ("rSs", new JsonArray(Json(good), Json(good), Json(good))),
-                    ("aGd", Json(good.Code == Good.Marker ? good : good with { Quantity = good.Quantity * mTPr })),
+                    ("aGd", Json(won)),
                     ("tBe", goods.Count(Token)),
                     ("sBe", goods.Count(Shield)),
                     ("sSBe", goods.Count(Spin))

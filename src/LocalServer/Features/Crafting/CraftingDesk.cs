@@ -29,8 +29,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         Answer(commands, "J1", (session, _) => SendPlan(session));
         AnswerTables(commands, "J2", (player, feed) => [Ok, DescribeTables(feed, BoostOf(player))]);
         Answer(commands, "J3", DescribeProgress);
-        Answer(commands, "J4", Build);
-        Answer(commands, "J5", (goods, progress, request) => Turn(goods, progress, request.GetInt(0), _rules.Spin()));
+        AnswerInVillage(commands, "J4", Build);
+        AnswerInVillage(commands, "J5", Turn);
         Answer(
             commands,
             "J6",
@@ -162,58 +162,62 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    /// <summary>
-    /// Builds or repairs one level of a building, and tells the player of a neighbour who comes at this moment.
-    /// </summary>
-    private void Build(Session session, MMessage request)
-    {
-        var index = request.GetInt(0);
-        var (answer, news) = Do(
-            session.PlayerId,
-            (goods, progress) =>
+    /// <summary>Answers a request, and tells the player of a neighbour who comes to the village at this moment.</summary>
+    /// <param name="act">Returns the answer to a request with the given number.</param>
+    private void AnswerInVillage(
+        CommandTable commands,
+        string code,
+        Func<Belongings, CraftingProgress, int, object[]> act
+    ) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
             {
-                if (
-                    index < 0
-                    || index >= progress.Buildings.Count
-                    || _rules.PriceOf(progress, index) is not (> 0 and var price)
-                    || !goods.Take(Token, price)
-                )
-                    return ([Refused], []);
-                var balance = goods.Count(Token);
-                goods.Give(_rules.Build(progress, index));
-                return (
-                    new object[]
+                var (answer, visits) = Do(
+                    session.PlayerId,
+                    (goods, progress) =>
                     {
-                        Ok,
-                        _rules.IsComplete(progress) ? States.Complete : States.InProgress,
-                        index,
-                        Describe(progress, index),
-                        balance,
-                    },
-                    _rules
-                        .Receive(goods, progress, Now, isHere: true)
-                        .Select(done => Describe(progress, done))
-                        .ToArray()
+                        Welcome(goods, progress);
+                        var answer = act(goods, progress, request.GetInt(0));
+                        var visits = _rules.Receive(goods, progress, Now, isHere: true);
+                        return (answer, visits.Select(visit => Describe(progress, visit)).ToArray());
+                    }
                 );
+                session.Send(code, answer);
+                foreach (var visit in visits)
+                    session.Send("JM", Ok, visit);
             }
         );
-        session.Send("J4", answer);
-        foreach (var done in news)
-            session.Send("JM", Ok, done);
+
+    /// <summary>Builds or repairs one level of a building.</summary>
+    private object[] Build(Belongings goods, CraftingProgress progress, int index)
+    {
+        if (
+            index < 0
+            || index >= progress.Buildings.Count
+            || _rules.PriceOf(progress, index) is not (> 0 and var price)
+            || !goods.Take(Token, price)
+        )
+            return [Refused];
+        var balance = goods.Count(Token);
+        goods.Give(_rules.Build(progress, index));
+        return
+        [
+            Ok,
+            _rules.IsComplete(progress) ? States.Complete : States.InProgress,
+            index,
+            Describe(progress, index),
+            balance,
+        ];
     }
 
-    private object[] Turn(Belongings goods, CraftingProgress progress, int bet, int slot)
+    private object[] Turn(Belongings goods, CraftingProgress progress, int bet)
     {
-        if (!plan.Bets.Contains(bet) || progress.Owed != null || !goods.Take(Spin, bet))
+        var slot = _rules.Spin();
+        if (Turn(goods, progress, bet, slot) is not { } won)
             return [Refused];
         var good = plan.Prizes[slot].Good;
-        var won = good with { Quantity = good.Quantity * bet };
-        if (CraftingRules.IsAttack(good) || CraftingRules.IsRaid(good))
-            (progress.Owed, won) = (new(CraftingRules.IsRaid(good), bet), good);
-        else if (good.Code == Shield)
-            won = good with { Quantity = _rules.GiveShields(goods, (int)won.Quantity) };
-        else
-            goods.Give(won);
         return
         [
             Ok,
@@ -223,6 +227,25 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             Good.List([good, good, good]),
             Good.List([won])[0],
         ];
+    }
+
+    /// <summary>Turns the machine to a prize of the plan.</summary>
+    /// <returns>What the turn has won; null when the player can't turn the machine for this stake now.</returns>
+    private Good? Turn(Belongings goods, CraftingProgress progress, int bet, int slot)
+    {
+        if (!plan.Bets.Contains(bet) || progress.Owed != null || !goods.Take(Spin, bet))
+            return null;
+        var good = plan.Prizes[slot].Good;
+        if (CraftingRules.IsAttack(good) || CraftingRules.IsRaid(good))
+        {
+            progress.Owed = new(CraftingRules.IsRaid(good), bet);
+            return good;
+        }
+        var won = good with { Quantity = good.Quantity * bet };
+        if (good.Code == Shield)
+            return good with { Quantity = _rules.GiveShields(goods, (int)won.Quantity) };
+        goods.Give(won);
+        return won;
     }
 
     private object[] Aim(CraftingProgress progress, Neighbour? neighbour)
