@@ -256,18 +256,19 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pull_at_the_stores_reels_is_given_once_a_week_and_seen_to_its_end(bool isCut)
+    [InlineData("")]
+    [InlineData("while the reels turn")]
+    [InlineData("when the win is shown")]
+    public void A_pull_at_the_stores_reels_is_given_once_a_week_and_seen_to_its_end(string cut)
     {
         Run("reels");
         Await(() => Bg.C.popups.activePopup is SlotMachinePopup { isDisplayed: true });
         var popup = Bg.C.popups.activePopup!;
         Live(1);
         Press(popup.Node, "spinBtn");
-        if (isCut)
+        var logins = Bg.M.player.logins;
+        if (cut == "while the reels turn")
         {
-            var logins = Bg.M.player.logins;
             Await(() => Bg.M.player.coinsOnShow > 0);
             Room.Server.Mischief.Play("drop");
             Await(() => Bg.M.player.logins != logins);
