@@ -114,12 +114,15 @@ public sealed class StartTests : IAsyncLifetime
         Assert.DoesNotContain("BgInit IMS Init", client.Log());
     }
 
-    [Fact]
-    public void A_server_that_comes_late_is_found()
+    /// <summary>A server on another machine also has the player asked for their consent before the connection.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_server_that_comes_late_is_found(bool isElsewhere)
     {
         var (port, http) = (_server.Port, _server.HttpPort);
         Task.Run(async () => await _server.DisposeAsync()).Wait();
-        using var client = new WholeClient(_folder, _server);
+        using var client = new WholeClient(_folder, _server, isElsewhere ? ReportElsewhere : null);
         client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
         client.Stage.Run(1);
         var options = new ServerOptions
@@ -131,6 +134,11 @@ public sealed class StartTests : IAsyncLifetime
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Stage.Run(0.5);
         Bg.C.popups.activePopup!.Node.Descendant("button")!.Get<Button>()!.Click();
+        if (isElsewhere)
+        {
+            client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+            Bg.C.popups.activePopup!.OnCloseClick();
+        }
         client.AwaitLobby();
         client.Await(() => Bg.C.popups.activePopup is not NoConnectionPopup);
     }

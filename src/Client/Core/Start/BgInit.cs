@@ -78,7 +78,7 @@ public class BgInit
                 if (!Bg.M.text.isLoaded)
                     Bg.M.text.SpeakEnglish();
                 // The start ends here. A popup that is already shown tells the reason better than this one.
-                if (Bg.C.popups.activePopup == null)
+                if (Bg.C.popups.activePopup is null or { isLeaving: true })
                     Bg.C.popups.DisplayPopup(ErrorPopup.Create(), PopupDisplayMode.ShowAndRemove);
                 Bg.HandleError("Unexpected Bg InitError", error);
                 break;
@@ -130,6 +130,8 @@ public class BgInit
     {
         if (download.isFailure)
             throw new BgInitException(BgInitException.Code.NoConfig, $"{download.error}");
+        // The question for the player's consent would otherwise wait behind this popup, and the connection behind the question.
+        Bg.C.popups.ClosePopUp<NoConnectionPopup>();
         Bg.Report($"StartUpController , onloadConfigXml:{download}");
         Bg.ReportEvent(BgTrackedEvent.LoadXMLEnd);
         ShowStep("XML Config Load Complete");
