@@ -96,6 +96,8 @@ public class BgInit
         ShowStep("IOS Apple Connect Start");
         await Bg.C.apple.SignInWithApple(signInRequest: false);
 
+        // A desktop has nothing to set up here, but without this step the progress would end at 99 %.
+        ShowStep("Facebook Init Start");
         ShowStep("Facebook Login Start");
         if (!await Bg.C.facebook.Login(BgConsts.IsWeb) && BgConsts.IsWeb)
             throw new BgInitException(BgInitException.Code.NotConnectedToFacebook);
