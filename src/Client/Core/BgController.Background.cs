@@ -6,6 +6,16 @@ public partial class BgController
     private const float RefreshDelay = 1;
     private const float RefreshTimeout = 10;
 
+    /// <summary>
+    /// Begins a new session after a long absence from the lobby. Nothing else is out of date, since the program went on in the
+    /// minimised window.
+    /// </summary>
+    private void OnRestored(bool timeout, TimeSpan interval)
+    {
+        if (timeout && !Bg.M.lobby.gameInProcces)
+            OnBackFromBackground(timeout, interval);
+    }
+
     private void OnBackFromBackground(bool timeout, TimeSpan interval)
     {
         Bg.ReportEvent(

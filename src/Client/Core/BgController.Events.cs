@@ -44,6 +44,7 @@ public partial class BgController
         comms.onBeginDisconnect += OnBeginDisconnect;
         comms.onShutdown += OnShutdown;
         background.OnBackFromBackground += OnBackFromBackground;
+        background.OnRestored += OnRestored;
         background.OnGoingToBackground += () => Bg.ReportEvent(BgTrackedEvent.Custom, "OnGoingToBackground");
         backButton.BackButtonClicked += OnBackButtonClicked;
         // Without this secret and the player's token, the services would refuse the requests of features.

@@ -126,10 +126,12 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 _scene.IsWatched = false;
+                _scene.IsMinimised = RunsMinimised;
                 _scene.Pause(!RunsMinimised);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 _scene.IsWatched = IsInFront;
+                _scene.IsMinimised = false;
                 _scene.Pause(false);
                 _scene.Redraw();
                 break;

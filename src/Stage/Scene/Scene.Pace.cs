@@ -17,10 +17,22 @@ public sealed partial class Scene
             if (field == value)
                 return;
             field = value;
-            foreach (var callback in Delegate.EnumerateInvocationList(Watched))
-                Guard(() => callback(value), callback.Target);
+            Tell(Watched, value);
         }
     } = true;
+
+    /// <summary>Whether the scene goes on in a minimised window. It is false for a scene that pauses there.</summary>
+    public bool IsMinimised
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            Tell(Minimised, value);
+        }
+    }
 
     /// <summary>
     /// The seconds until the scene needs the next frame: 0 for at once, null when it can sleep until something happens.

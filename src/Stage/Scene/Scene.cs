@@ -55,6 +55,9 @@ public sealed partial class Scene : IDisposable
     /// <summary>Raised when <see cref="IsWatched"/> has changed, with the new value.</summary>
     public event Action<bool>? Watched;
 
+    /// <summary>Raised when <see cref="IsMinimised"/> has changed, with the new value.</summary>
+    public event Action<bool>? Minimised;
+
     public Node Root { get; }
 
     public Clock Clock { get; }
@@ -174,8 +177,13 @@ public sealed partial class Scene : IDisposable
         foreach (var component in Root.FindAll<Component>())
             if (component.IsLive)
                 component.Pause(paused);
-        foreach (var callback in Delegate.EnumerateInvocationList(Paused))
-            Guard(() => callback(paused), callback.Target);
+        Tell(Paused, paused);
+    }
+
+    private void Tell(Action<bool>? listeners, bool value)
+    {
+        foreach (var callback in Delegate.EnumerateInvocationList(listeners))
+            Guard(() => callback(value), callback.Target);
     }
 
     /// <summary>Runs a callback; false when it has thrown an error, which is then reported and affects nothing else.</summary>

@@ -256,8 +256,11 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Equal(1, losses);
     }
 
-    [Fact]
-    public void After_a_long_absence_the_lobby_is_as_new()
+    /// <summary>On a server with other people, the game goes on while its window is minimised.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_a_long_absence_the_lobby_is_as_new(bool goesOn)
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
@@ -266,13 +269,21 @@ public sealed class StartTests : IAsyncLifetime
         var refreshed = 0;
         Bg.C.ims.OnEventTriggered(BgIMSConsts.TRIGGER_LOGIN, _ => refreshed++);
 
-        client.Stage.Scene.Pause(true);
+        Minimise(true);
         client.Stage.Time.Advance(TimeSpan.FromMinutes(20));
-        client.Stage.Scene.Pause(false);
+        Minimise(false);
         client.Await(() => refreshed == 1 && Bg.M.player.userLogedIn && !Bg.V.preloader.gameobject.Active);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.True(Bg.V.lobby!.isDisplayed);
         Assert.Empty(client.Problems);
+
+        void Minimise(bool isMinimised)
+        {
+            if (goesOn)
+                client.Stage.Scene.IsMinimised = isMinimised;
+            else
+                client.Stage.Scene.Pause(isMinimised);
+        }
     }
 
     [Fact]

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Util;
 
 /// <summary>
 /// Calls back when the window is minimised, and again when it is back. After the machine has slept, one call comes right after
-/// the other.
+/// the other. Where the program goes on in a minimised window, only <see cref="OnRestored"/> is called.
 /// </summary>
 public class BackgroundController : Component
 {
@@ -13,6 +13,7 @@ public class BackgroundController : Component
     private const double ShortestSleep = 10;
 
     private DateTimeOffset pauseTime = Now.Utc;
+    private DateTimeOffset _minimisedAt;
 
     /// <summary>
     /// The time at which the program started, calculated from how long it has run. It gets later when the machine sleeps, since
@@ -35,6 +36,12 @@ public class BackgroundController : Component
     /// </summary>
     public Action<bool, TimeSpan>? OnBackFromBackground { get; set; }
 
+    /// <summary>
+    /// Called when the player has restored a minimised window in which the program went on, with whether the session is over, and
+    /// with the time for which the window was minimised.
+    /// </summary>
+    public Action<bool, TimeSpan>? OnRestored { get; set; }
+
     public Action? OnSessionTimeout { get; set; }
 
     public void ForceSessionTimeout() => OnSessionTimeout.SafeInvoke();
@@ -48,6 +55,7 @@ public class BackgroundController : Component
         _startOfTime = StartOfTime;
         if (Instance == null)
             Scene.SetSingle(this);
+        Scene.Minimised += OnMinimised;
     }
 
     protected override void OnPause(bool paused)
@@ -59,6 +67,17 @@ public class BackgroundController : Component
     }
 
     protected override void OnUpdate() => _startOfTime = StartOfTime;
+
+    private void OnMinimised(bool isMinimised)
+    {
+        if (isMinimised)
+        {
+            _minimisedAt = Now.Utc;
+            return;
+        }
+        var away = Now.Utc - _minimisedAt;
+        OnRestored.SafeInvoke(away.TotalSeconds >= SessionTimeoutSec, away);
+    }
 
     private void Leave()
     {
