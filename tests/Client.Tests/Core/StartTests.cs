@@ -238,21 +238,29 @@ public sealed class StartTests : IAsyncLifetime
         client.AwaitLobby();
         var losses = 0;
         Bg.C.onDisconnected += () => losses++;
-        var port = _server.Port;
+        var (port, http) = (_server.Port, _server.HttpPort);
         Task.Run(async () => await _server.DisposeAsync()).Wait();
         client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
         Assert.False(Bg.M.player.userLogedIn);
         // The player was in no game, so the popup mustn't speak of one.
         Assert.DoesNotContain("game", Bg.C.popups.activePopup!.Node.Descendant("text")!.Get<Label>()!.Text);
 
+        // Meanwhile, the player chooses another picture on another machine.
+        var picture = Bg.M.player.profilePicture;
+        using (var store = Store.Open(Path.Combine(_folder, "server"), _time))
+            store.Do(work =>
+                LocalServer.Accounts.Change(work, Bg.M.player.user_id, player => player.Avatar = "a9.png")
+            );
         var options = new ServerOptions
         {
             DataFolder = Path.Combine(_folder, "server"),
             Port = port,
+            HttpPort = http,
             Time = _time,
         };
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        client.Await(() => Bg.M.player.profilePicture is { } shown && shown != picture);
         Assert.Equal(1, losses);
     }
 

@@ -128,10 +128,22 @@ public class LoginCommand : CommandBase
         player.maxDeposit = message.GetFloat(MAX_DEPOSIT_IDX);
         player.totalDeposit = message.GetFloat(TOTAL_DEPOSIT_IDX);
         player.lastDepositDay = message.GetFloat(LAST_DEPOSIT_DAY_IDX);
-        player.avatarId = message.GetString(AVATAR_ID_IDX);
+        ReadAvatar(message.GetString(AVATAR_ID_IDX));
         player.activityLevel = message.GetInt(ACTIVITY_LEVEL_IDX);
         player.uvsLevel = message.GetInt(UVS_LEVEL_IDX);
         player.numDeposit = message.GetFloat(NUM_DEPSOIT_IDX);
+    }
+
+    /// <summary>
+    /// Loads the player's picture anew if they have chosen another one elsewhere. At the program's start, it is loaded with the
+    /// rooms.
+    /// </summary>
+    private static void ReadAvatar(string avatar)
+    {
+        var (player, before) = (Bg.M.player, Bg.M.player.avatarId);
+        player.avatarId = avatar;
+        if (before != null && before != avatar)
+            player.DownloadImage().DoneQuietly();
     }
 
     /// <summary>Reads the values that a login may leave out. Missing ones stay as they were.</summary>
