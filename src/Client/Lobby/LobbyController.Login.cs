@@ -219,6 +219,7 @@ public partial class LobbyController
         Bg.M.gifts.Reset();
         Bg.M.goods.Clear();
         Bg.C.playWithFriends.Forget();
+        TrophiesController.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
         Bg.M.leaderboard.ResetLeaderboardsData();
     }

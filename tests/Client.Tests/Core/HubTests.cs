@@ -60,6 +60,8 @@ public sealed class HubTests : IDisposable
         Bg.V.Init();
         Bg.M.player.SetUserId(1);
         Bg.M.playWithFriends.playWithFriendsList = [new(7, "7", "Mia", "PT", "a1.png", "3", 0, 0, 0, true)];
+        Bg.M.trophies.cups = [new()];
+        Bg.C.commander.SetCommandSendTime("LV", Bg.C.commander.GetNow());
         Bg.V.ShowLobby();
         _client.Run(0.1);
         var first = Bg.V.lobby;
@@ -74,6 +76,8 @@ public sealed class HubTests : IDisposable
 
         Bg.M.player.SetUserId(2);
         Assert.Empty(Bg.M.playWithFriends.playWithFriendsList);
+        Assert.Empty(Bg.M.trophies.cups);
+        Assert.Equal(0, Bg.C.commander.GetCommandSendTime("LV"));
         Bg.V.ShowLobby();
         _client.Run(0.5);
         Assert.True(first.IsDestroyed);

@@ -23,6 +23,14 @@ public class TrophiesController
             .Finally(Bg.V.preloader.Hide);
     }
 
+    /// <summary>Forgets the cups and rings of a player who has left, so that those of the next one are asked for at once.</summary>
+    public static void Forget()
+    {
+        (Bg.M.trophies.cups, Bg.M.trophies.trophies) = ([], []);
+        Bg.C.commander.SetCommandSendTime(BgCommander.ResolveCode<GetCupsCommand>(), 0);
+        Bg.C.commander.SetCommandSendTime(BgCommander.ResolveCode<GetTrophiesCommand>(), 0);
+    }
+
     /// <summary>Asks the server for the player's cups and rings; never rejected.</summary>
     public static IPromise Refresh() => Refresh<GetCupsCommand>().Then(Refresh<GetTrophiesCommand>);
 
