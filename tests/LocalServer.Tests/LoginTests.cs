@@ -84,6 +84,20 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal(["L1"], heard);
     }
 
+    [Theory]
+    [InlineData(999_999, "L1", "LF")]
+    [InlineData(1_000_000, "L1")]
+    public void Only_who_comes_with_an_older_version_hears_of_this_one(int version, params string[] answers)
+    {
+        var heard = new List<string>();
+        var (_, _, commands) = OpenDoor(TimeProvider.System, []);
+        commands.Execute(
+            new Session(message => heard.Add(message.Code)),
+            QuillmarMessages.Create("L1", "old program", 2, version)
+        );
+        Assert.Equal(answers, heard);
+    }
+
     private static (Accounts, Login, CommandTable) OpenDoor(
         TimeProvider time,
         List<string> failures,

@@ -35,6 +35,11 @@ public sealed class Login(
     private const int InOrder = 1;
     private const int Replaced = 4;
 
+    /// <summary>The version of this program, written as clients write theirs: 1.2.3 is 1002003.</summary>
+    private static readonly int Version = typeof(Login).Assembly.GetName().Version is { } version
+        ? (version.Major * 1000 + version.Minor) * 1000 + version.Build
+        : 0;
+
     // Locks that keep a player's logins and departures from running at the same time. Players share them, but seldom wait for
     // each other.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
@@ -165,6 +170,9 @@ public sealed class Login(
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
         session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));
+        // Somebody who comes from an older program can still play, but is told that there is a newer one.
+        if (int.TryParse(request.TryGetString(2), out var version) && version < Version)
+            session.Send("LF", Version, false);
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
 
