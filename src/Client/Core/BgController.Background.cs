@@ -23,8 +23,8 @@ public partial class BgController
             $"OnBackFromBackground timeout:{timeout} intervalSeconds:{interval.TotalSeconds}"
         );
         _isSessionOver |= timeout;
-        // A game that still runs is rejoined, however long the player was away.
-        if (!timeout || Bg.M.lobby.gameInProcces)
+        // However long the player was away, a game that still runs is rejoined, and a payment in the browser goes on.
+        if (!timeout || Bg.M.lobby.gameInProcces || appCharge.IsProcessingPurchase())
         {
             Bg.Report($"OnBackFromBackground NOT timeout. interval:{interval.TotalSeconds}");
             comms.Resume();

@@ -162,10 +162,11 @@ public partial class BgController
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
-        // A popup that still has something for the player comes back after this one.
+        // A popup that still has something for the player, or in which they are buying, comes back after this one.
+        var isNeeded = popups.activePopup?.LeaveWhenSeen() == true || store.isSelling;
         popups.DisplayPopup(
             DisconnectPopup.Create(),
-            popups.activePopup?.LeaveWhenSeen() == true ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove
+            isNeeded ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove
         );
     }
 

@@ -114,6 +114,48 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         Assert.DoesNotMatch("sent: .*\"(tId|exa|id)\":\"[^*\"]|purchaseId:", client.Log());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_pays_in_the_browser_can_lose_the_connection_or_be_away_for_long(bool losesConnection)
+    {
+        Uri? page = null;
+        Browser.Opener = address => (page = address) != null;
+        using var client = Start();
+        var before = Bg.M.player.balance;
+        Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndRemove);
+        client.Await(() => Bg.C.popups.activePopup is { isDisplayed: true });
+        var shop = Bg.C.popups.activePopup!;
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectExternal);
+        client.Await(() => shop.Node.Find<CheckoutPopup>() != null);
+
+        if (losesConnection)
+        {
+            var (port, http) = (_server.Port, _server.HttpPort);
+            Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+            client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
+            // Whatever else the lobby has to say waits, as nothing would tell of the loss any more.
+            Bg.C.popups.ShowPopup(MessagePopup.Create("news"), removeCurrent: true, fifo: true);
+            client.Stage.Run(2);
+            Assert.IsType<DisconnectPopup>(Bg.C.popups.activePopup);
+            client.Server = _server = Task.Run(() => StartServer(isDebug: false, port, http)).Result;
+        }
+        else
+        {
+            client.Stage.Scene.Pause(true);
+            client.Stage.Time.Advance(TimeSpan.FromMinutes(6));
+            client.Stage.Scene.Pause(false);
+        }
+        client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == shop);
+        client.Stage.Run(2);
+        Assert.NotNull(shop.Node.Find<CheckoutPopup>());
+        using var browser = new HttpClient();
+        Assert.True(Task.Run(() => browser.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+        client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
+        Bg.C.popups.ClearAllPopups();
+        client.Await(() => Bg.M.player.balance == before + Coins);
+    }
+
     [Fact]
     public void Who_pays_in_the_browser_after_he_has_left_the_game_finds_his_goods_in_the_lobby()
     {
@@ -212,13 +254,15 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         Assert.Equal(before + Coins + Coins / 10, Bg.M.player.balance);
     }
 
-    private Task<GameServer> StartServer(bool isDebug) =>
+    private Task<GameServer> StartServer(bool isDebug, int port = 0, int http = 0) =>
         GameServer.StartAsync(
             new()
             {
                 DataFolder = Path.Combine(_folder, "server"),
                 Time = _time,
                 Debug = isDebug,
+                Port = port,
+                HttpPort = http,
             }
         );
 
