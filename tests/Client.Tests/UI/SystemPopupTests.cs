@@ -81,7 +81,7 @@ public sealed class SystemPopupTests : IDisposable
         foreach (var make in Notices)
         {
             var notice = Show(make());
-            Bg.C.popups.DisplayPopup(MessagePopup.Create("hello"), PopupDisplayMode.ShowAndKeep);
+            Bg.C.popups.DisplayPopup(ErrorPopup.Create(), PopupDisplayMode.ShowAndKeep);
             _client.Run(1);
             Bg.C.popups.ClosePopUp();
             _client.Run(1);

@@ -62,7 +62,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>The scene's real time at which the popup came into view, for the first time or again.</summary>
     internal double appearedAt { get; private set; }
 
-    /// <summary>Whether the popup asks something of a game that goes on, so that no popup of the lobby may cover it.</summary>
+    /// <summary>
+    /// Whether no popup of the lobby may cover this one, which asks something of a game that goes on, or tells of a lost connection.
+    /// </summary>
     protected internal virtual bool isUrgent => false;
 
     private static BgPopupManager Manager => Bg.C.popups;

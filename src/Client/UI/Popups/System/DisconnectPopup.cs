@@ -15,6 +15,9 @@ public sealed class DisconnectPopup : BgPopupBase
         transitionOut = SCALE_OUT_FADE;
     }
 
+    /// <summary>True, since a popup of the lobby would end this one, which is shown only once for a loss.</summary>
+    protected internal override bool isUrgent => true;
+
     public static DisconnectPopup Create(Node? parent = null) =>
         Bg.assets.templates.disconnect.Instantiate<DisconnectPopup>(parent);
 
