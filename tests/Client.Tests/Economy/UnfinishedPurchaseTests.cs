@@ -279,6 +279,11 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         client.Await(() => Bg.C.popups.activePopup == null);
         Bg.C.web.OpenUrl("https://example.com/");
         client.Await(() => Bg.C.popups.activePopup is MessagePopup popup && popup.msgTextField.text == told);
+
+        Bg.C.comms.ShutDown(CommsController.TerminationReason.UserBanned);
+        client.Await(() => Bg.C.popups.activePopup is LoginStatusPopup);
+        Press("supportBtn");
+        client.Await(() => Bg.C.popups.activePopup!.Node.Find<MessagePopup>() != null);
     }
 
     private WholeClient Start()

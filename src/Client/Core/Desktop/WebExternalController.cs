@@ -24,7 +24,12 @@ public class WebExternalController : Component
     /// <summary>Opens a web address in the browser, or shows a popup when that isn't possible.</summary>
     public async IPromise OpenUrl(string url, Func<BgPopupBase> otherwise)
     {
-        if (!await Browser.OpenAndWatch(url))
+        if (await Browser.OpenAndWatch(url))
+            return;
+        // After the end of a session, only the popup that tells the reason can still show something.
+        if (Bg.C.popups is { dontShowPopUps: true, activePopup: { } last })
+            Bg.C.popups.OpenPopupOnTop(otherwise(), last.Node, 100, addCanvas: true);
+        else
             Bg.C.popups.DisplayPopup(otherwise(), PopupDisplayMode.ShowAndKeep);
     }
 
