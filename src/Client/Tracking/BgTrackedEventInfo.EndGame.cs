@@ -18,16 +18,17 @@ public sealed partial class BgTrackedEventInfo
             ["newBalance"] = Bg.M.player.balance,
             ["boostsWon"] = game.boostBagsAmount,
             ["boostsColor"] = game.boostBagId,
-            ["packsWonAmount"] = game.obtainedPacks.Count,
-            ["packsWonRarity"] = string.Join(
-                ',',
-                game.obtainedPacks.Select(pack => $"{(pack.isJoker ? 'J' : 'R')}{pack.maxRarity}")
-            ),
+            ["packsWonAmount"] = game.obtainedPacks?.Count ?? 0,
             ["tableId"] = table.tableId,
             ["tableAssetId"] = table.currentBoardId,
             ["tapMethod"] = Bg.M.tapMethod.isSingleTap ? "Single" : "Double",
             ["participateInLava"] = Bg.C.lavaQuest.GameParticipatedInLavaQuest(),
         };
+        if (game.obtainedPacks is { } packs)
+            facts["packsWonRarity"] = string.Join(
+                ',',
+                packs.Select(pack => $"{(pack.isJoker ? 'J' : 'R')}{pack.maxRarity}")
+            );
         if (Bg.C.raceEvolution.awardData is { } race)
             facts["raceItemsWon"] = race.awardedGameItemsAmount;
         Bg.ReportEvent(BgTrackedEvent.EndGame, "", facts);

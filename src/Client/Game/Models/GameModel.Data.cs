@@ -216,8 +216,8 @@ public partial class GameModel
 
     public int reconnectLastTurnDiceSkinId { get; set; }
 
-    /// <summary>The packs of cards that the player has won in the game.</summary>
-    public List<AlbumAwardPackModel> obtainedPacks { get; set; } = [];
+    /// <summary>The packs of cards that the player has won in the game; null when no album was open to them.</summary>
+    public List<AlbumAwardPackModel>? obtainedPacks { get; set; }
 
     public int coinsForPointsRate { get; set; }
 

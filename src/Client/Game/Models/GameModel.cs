@@ -117,6 +117,7 @@ public partial class GameModel
         playerPointsToWin = opponentPointsToWin = IsShort ? ShortGamePips : StartPips;
         showNoMovesDialogueMe = showNoMovesDialogueOp = true;
         (availableMoves, availableBearoffMove) = (null, 0);
+        obtainedPacks = null;
         earlierSteps = [];
         playerTurnsCount = globalTurnsCount = 0;
         playCommandCount = playCommandProcessed = -1;

@@ -79,7 +79,7 @@ public sealed class ResultTests : IDisposable
         var result = Result(White, 51_000, 1000, 1);
         result[24] = QuillmarMessages.Group(Pack(1, 1), Pack(2, 0), Pack(3, 1), Pack(4, 0));
         End(White, "", result, Result(Black, 9_000, -1000, 0));
-        Assert.Equal([2, 4, 1, 3], Bg.M.game.obtainedPacks.Select(pack => pack.id));
+        Assert.Equal([2, 4, 1, 3], Bg.M.game.obtainedPacks!.Select(pack => pack.id));
 
         static CompositeParam Pack(int id, int isJoker) => QuillmarMessages.Group(1, id, 3, 5, 0, 0, isJoker);
     }
