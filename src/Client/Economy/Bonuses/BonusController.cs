@@ -37,7 +37,6 @@ public class BonusController : ITimerOwner
         var player = Bg.M.player;
         if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
             return;
-        player.bonusCodeSent = player.bonusCode;
         SendBonusCode();
     }
 
@@ -51,7 +50,7 @@ public class BonusController : ITimerOwner
             code
         );
         if (Bg.C.comms.Send(claim))
-            Bg.M.player.bonusCode = "";
+            (Bg.M.player.bonusCodeSent, Bg.M.player.bonusCode) = (Bg.M.player.bonusCode, "");
     }
 
     /// <summary>Claims the next hourly bonus, or the turn of the wheel that comes in its place.</summary>
