@@ -29,6 +29,11 @@ public static class PaymentSuccessfulTesting
             .Finally(Bg.V.preloader.Hide)
             .DoneQuietly();
 
+    /// <summary>Bars the player from buying, until they log in again.</summary>
+    [CheatMethod]
+    public static void BanPurchases() =>
+        Bg.M.player.loginAccountStatus = PlayerModel.LoginAccountStatus.PURCHASES_BANNED;
+
     [CheatMethod(ClosesPanel = true)]
     public static void BuyBoard(int boardId) =>
         Bg.C.popups.DisplayPopup(
