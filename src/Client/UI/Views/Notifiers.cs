@@ -31,12 +31,17 @@ public sealed class ActivationNotifier : Component
 
     public event Action<ActivationNotifier>? onObjectDeactivated;
 
-    protected override void OnEnable() => onObjectActivated?.Invoke(this);
+    protected override void OnEnable()
+    {
+        onObjectActivated?.Invoke(this);
+        Bg.Report($"Activated!{this}");
+    }
 
     protected override void OnDisable()
     {
         if (Node.IsActiveInTree)
             throw new InvalidOperationException($"{GetType().Name} should not be disabeld via code");
         onObjectDeactivated?.Invoke(this);
+        Bg.Report($"Deactivated!{this}");
     }
 }

@@ -15,7 +15,11 @@ public static class RemoteSplash
             .Then(sprite =>
             {
                 if (cache == ImageCache.None && sprite is FileSprite file)
+                {
+                    var what = path == Bg.M.splash.fillRemotePath ? "fill" : "bg";
+                    Bg.Report($"TryUpdateSplashRemote saving {what} splash to path {IOTools.GetFileNameFromUrl(url)}");
                     IOTools.SaveImageToDisk(url, file);
+                }
                 if (target.IsDestroyed)
                     return;
                 target.Sprite = sprite;

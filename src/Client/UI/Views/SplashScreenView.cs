@@ -50,6 +50,9 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     /// <summary>Shows the server's pictures for this screen, if it has any.</summary>
     public void TryUpdateSplashRemote()
     {
+        Bg.Report(
+            $"TryUpdateSplashRemote called with url {Bg.M.splash.SplashRemotePath} ,need to update splash:{Bg.M.splash.needToUpdateSplash}"
+        );
         RemoteSplash.Show(Bg.M.splash.backgroundRemotePath, _bgImage);
         RemoteSplash.Show(Bg.M.splash.fillRemotePath, _fillImage);
     }
