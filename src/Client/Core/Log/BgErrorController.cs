@@ -17,7 +17,7 @@ public class BgErrorController
     public BgErrorController()
     {
         Scene.Current.Failed += problem =>
-            OnLogMessageReceived(problem.Error.Message, $"{problem.Place}\n{problem.Error}", RuntimeLogType.Exception);
+            OnLogMessageReceived(problem.Error.Message, $"{problem.Place}\n{problem.Error}");
         QuillmarLogger.OnLog += OnQuillmarLogReceived;
         // Developers see the log in the console, too.
         QuillmarLogger.WritesToConsole = Bg.initParams.debug.isOn;
@@ -28,13 +28,6 @@ public class BgErrorController
     {
         Exception = 0,
         UserRequest = 1,
-    }
-
-    /// <summary>The kinds of messages that the runtime logs.</summary>
-    public enum RuntimeLogType
-    {
-        Log = 3,
-        Exception = 4,
     }
 
     /// <summary>Whether the player allows reports. This is also true at the start, before anybody can be asked.</summary>
@@ -179,10 +172,8 @@ public class BgErrorController
         PostTools.PostForm(Bg.M.comms.url.errorLogger, form).ToCallback(onComplete);
     }
 
-    private void OnLogMessageReceived(string condition, string stackTrace, RuntimeLogType type)
+    private void OnLogMessageReceived(string condition, string stackTrace)
     {
-        if (type != RuntimeLogType.Exception)
-            return;
         var (failure, now) = ($"{condition}\n{stackTrace}", Scene.Current.Clock.RealTime);
         if (failure == _lastFailure.Text && now - _lastFailure.Time < RepeatTime)
         {
