@@ -5,6 +5,8 @@ namespace Kestrune.Client.Tracking;
 /// </summary>
 public class SourcePointController
 {
+    private const string CountryOfConsent = "FR";
+
     private static readonly Purpose[] OfAdverts =
     [
         Purpose.StoreAndAccessInformationOnDevice,
@@ -31,10 +33,17 @@ public class SourcePointController
     public bool isNeeded =>
         Uri.TryCreate(Bg.M.comms.url.errorLogger, UriKind.Absolute, out var server) && !server.IsLoopback;
 
-    /// <summary>Whether the player has allowed reports; false until they answer.</summary>
+    /// <summary>Whether the player lives where the game has to ask them before it reports anything.</summary>
+    public bool asksFirst => CountryOfConsent.Equals(Bg.M.player.country, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>
+    /// Whether the player allows reports. Until they answer, this is true, except where the game has to ask first, and as long as
+    /// their country isn't known.
+    /// </summary>
     public bool analyticsConsent
     {
-        get => Bg.M.localData.LoadBool(Property.AnalyticsConsent);
+        get =>
+            isAnswered ? Bg.M.localData.LoadBool(Property.AnalyticsConsent) : Bg.M.player.country != null && !asksFirst;
         set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
     }
 

@@ -114,15 +114,15 @@ public sealed class StartTests : IAsyncLifetime
         Assert.DoesNotContain("BgInit IMS Init", client.Log());
     }
 
-    /// <summary>A server on another machine also has the player asked for their consent before the connection.</summary>
+    /// <summary>A player in France is also asked for their consent before the connection.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_server_that_comes_late_is_found(bool isElsewhere)
+    [InlineData("GR")]
+    [InlineData("FR")]
+    public void A_server_that_comes_late_is_found(string country)
     {
         var (port, http) = (_server.Port, _server.HttpPort);
         Task.Run(async () => await _server.DisposeAsync()).Wait();
-        using var client = new WholeClient(_folder, _server, isElsewhere ? ReportElsewhere : null);
+        using var client = new WholeClient(_folder, _server, ReportElsewhere);
         client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
         client.Stage.Run(1);
         var options = new ServerOptions
@@ -130,11 +130,12 @@ public sealed class StartTests : IAsyncLifetime
             DataFolder = Path.Combine(_folder, "server"),
             Port = port,
             HttpPort = http,
+            Country = country,
         };
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Stage.Run(0.5);
         Bg.C.popups.activePopup!.Node.Descendant("button")!.Get<Button>()!.Click();
-        if (isElsewhere)
+        if (country == "FR")
         {
             client.Await(() => Bg.C.popups.activePopup is MessagePopup);
             Bg.C.popups.activePopup!.OnCloseClick();
@@ -207,29 +208,36 @@ public sealed class StartTests : IAsyncLifetime
         client.Await(() => _reports.Any(report => report.Contains("failed to load and/or process lang:English")));
     }
 
-    [Fact]
-    public async Task A_player_in_France_is_asked_before_anything_leaves_his_machine()
+    [Theory]
+    [InlineData("fr", true)]
+    [InlineData("GR", false)]
+    public async Task Only_players_in_France_are_asked_before_anything_leaves_their_machine(
+        string country,
+        bool isAsked
+    )
     {
         var options = new ServerOptions
         {
-            DataFolder = Path.Combine(_folder, "french"),
+            DataFolder = Path.Combine(_folder, country),
             Time = _time,
-            Country = "FR",
+            Country = country,
         };
         await using var server = await GameServer.StartAsync(options);
-        using var client = new WholeClient(
-            _folder,
-            server,
-            settings => settings.Replace("\"{server}errors\"", "\"http://192.0.2.1/errors\""),
-            _time
-        );
-        client.Await(() => Bg.C.popups.activePopup is MessagePopup);
-        client.Stage.Run(1);
-        Assert.Equal(CommsController.State.Disconnected, Bg.C.comms.state);
-        Bg.C.popups.activePopup!.OnCloseClick();
+        using var client = new WholeClient(_folder, server, ReportElsewhere, _time);
+        if (isAsked)
+        {
+            client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+            client.Stage.Run(1);
+            Assert.Equal(CommsController.State.Disconnected, Bg.C.comms.state);
+            Bg.C.popups.activePopup!.OnCloseClick();
+        }
         client.AwaitLobby();
-        Assert.Equal((true, false), (Bg.C.sourcePoint.isAnswered, Bg.C.sourcePoint.mayReport));
+        Assert.Equal((isAsked, !isAsked), (Bg.C.sourcePoint.isAnswered, Bg.C.sourcePoint.mayReport));
     }
+
+    /// <summary>Changes the settings as if the server were on another machine.</summary>
+    private static string ReportElsewhere(string settings) =>
+        settings.Replace("\"{server}errors\"", "\"http://192.0.2.1/errors\"");
 
     [Fact]
     public void A_lost_connection_is_told_after_a_moment_and_forgotten_when_it_is_back()

@@ -9,8 +9,6 @@ public class BgInit
     /// <summary>The number of frames from the login event until the store gets its products.</summary>
     private const int FramesUntilProducts = 3;
 
-    private const string CountryOfConsent = "FR";
-
     private Result _initProcessResult = new Exception("Pending");
 
     /// <summary>Whether all steps before the connection to the game server are done.</summary>
@@ -147,15 +145,11 @@ public class BgInit
 
     private static void ShowStep(string step) => Bg.V.splash?.UpdateStatusPercent(step);
 
-    /// <summary>Asks for the player's consent to the use of their data, in countries where that is needed.</summary>
+    /// <summary>Asks for the player's consent to reports where the game has to, if they haven't answered yet.</summary>
     private static IPromise RequestConsent()
     {
         var consent = Bg.C.sourcePoint;
-        if (
-            !string.Equals(Bg.M.player.country, CountryOfConsent, StringComparison.OrdinalIgnoreCase)
-            || !consent.isNeeded
-            || consent.isAnswered
-        )
+        if (!consent.asksFirst || !consent.isNeeded || consent.isAnswered)
             return Promise.Resolved();
         Bg.ReportEvent(BgTrackedEvent.PrivacyConsentRequest);
         return consent.RequestConsent();
