@@ -9,6 +9,7 @@ public sealed class CheatTests : IDisposable
 {
     private const int TokenPlace = 2;
     private const int CoinsPlace = 3;
+    private const int LevelPlace = 5;
     private const int ValuePlace = 23;
     private const int UsualStakePlace = 26;
 
@@ -67,6 +68,20 @@ public sealed class CheatTests : IDisposable
             (5000, 3, 250),
             (login.GetLong(CoinsPlace), login.GetInt(ValuePlace), login.GetInt(UsualStakePlace))
         );
+    }
+
+    [Fact]
+    public async Task The_highest_numbers_that_can_be_typed_leave_the_account_usable()
+    {
+        await using var server = await Start(isDebug: true);
+        using var player = new Player(server.Port);
+        var token = (await player.Ask("L1", "greedy", 2, 1000000)).GetString(TokenPlace);
+        await Cheat(server, "level/setLevel", new { level = int.MaxValue }, token);
+        await Cheat(server, "inventory/setCoinsBalance", new { quy = long.MaxValue }, token);
+        // An hourly bonus.
+        player.Send("B3", 2);
+        await player.Receive("B2");
+        Assert.Equal(1000, (await player.Ask("L1", "greedy", 2, 1000000)).GetInt(LevelPlace, 0));
     }
 
     [Fact]

@@ -2,18 +2,28 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Cheats for a developer's own account. Coins and gems never fall below zero, nor levels below one.</summary>
+/// <summary>
+/// Cheats for a developer's own account. Coins and gems stay between zero and <see cref="MostMoney"/>, and levels between one and
+/// <see cref="HighestLevel"/>.
+/// </summary>
 internal sealed class AccountCheats(Accounts accounts, Store store)
 {
     private const string Inventory = "admin/inventory";
     private const string Level = "admin/level";
 
+    /// <summary>With more coins or gems, the next prize could be more than a number can hold, and couldn't be paid.</summary>
+    private const long MostMoney = 1_000_000_000_000_000;
+
+    /// <summary>A player's level is found by counting, so that the server would be busy for long with a very high one.</summary>
+    private const int HighestLevel = 1000;
+
     [HttpCheat(Inventory, "setGemsBalance")]
-    private void SetGems(long player, long quy) => accounts.Change(player, account => account.Gems = Math.Max(0, quy));
+    private void SetGems(long player, long quy) =>
+        accounts.Change(player, account => account.Gems = Math.Clamp(quy, 0, MostMoney));
 
     [HttpCheat(Inventory, "setCoinsBalance")]
     private void SetCoins(long player, long quy) =>
-        accounts.Change(player, account => account.Coins = Math.Max(0, quy));
+        accounts.Change(player, account => account.Coins = Math.Clamp(quy, 0, MostMoney));
 
     [HttpCheat(Inventory, "giveGoods")]
     private void Give(long player, string code, int quantity, int id) =>
@@ -26,7 +36,7 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
             player,
             account =>
             {
-                account.Experience = Levels.Start(Math.Max(1, level));
+                account.Experience = Levels.Start(Math.Clamp(level, 1, HighestLevel));
                 account.Games.HighestBet = Math.Max(account.Games.HighestBet, (int)Levels.Stake(account.Level));
             }
         );
