@@ -85,6 +85,23 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
+    public async Task A_made_up_friend_can_invite_again_after_an_answer()
+    {
+        const int invite = 1;
+        const int accept = 3;
+        const int over = 3;
+        await using var server = await Start(isDebug: true);
+        using var player = await Player.LogIn(server, "lonely");
+        await player.Ask("XL", 0);
+        for (var time = 0; time < 2; time++)
+        {
+            player.Send("XL", 2, 101);
+            Assert.Equal(invite, (await player.Receive("LK")).GetInt(1));
+            Assert.Equal(over, (await player.Ask("LK", accept)).GetInt(0));
+        }
+    }
+
+    [Fact]
     public async Task Without_the_debug_option_none_of_it_is_there()
     {
         await using var server = await Start(isDebug: false);

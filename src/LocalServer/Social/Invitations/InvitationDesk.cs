@@ -192,7 +192,10 @@ internal sealed class InvitationDesk(
     {
         var (one, other) = (sessions.Find(invitation.From.Id), sessions.Find(invitation.To.Id));
         if (one is null || other is null)
+        {
+            Remove(invitation);
             return Over;
+        }
         var isPlayed = matchmaker.SeatFriends(
             one,
             other,
