@@ -48,6 +48,19 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Empty(_reports);
     }
 
+    [Fact]
+    public void A_tester_who_begins_anew_finds_the_lobby_of_a_new_player()
+    {
+        using var client = new WholeClient(_folder, _server, time: _time);
+        client.AwaitLobby();
+        var id = Bg.M.player.user_id;
+        Bg.M.player.currentRoom = 1;
+        GeneralTester.CreateNewUser();
+        client.Await(() => Bg.M.player.user_id != id && Bg.M.player.currentRoom == 0);
+        client.AwaitLobby();
+        Assert.Empty(client.Problems);
+    }
+
     /// <summary>A player whose account is damaged begins anew, and is told the reason once.</summary>
     [Fact]
     public void Who_finds_his_account_damaged_hears_of_it()

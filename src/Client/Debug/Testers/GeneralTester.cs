@@ -192,10 +192,9 @@ public static class GeneralTester
     public static void CreateNewUser()
     {
         Bg.Report("DebugView create new user");
-        Bg.C.facebook.Forget();
         var id = DeviceController.GenerateRandomId(DeviceIdLength);
         Bg.M.device.SetDeviceId(id);
         Bg.M.localData.SaveString(Property.DeviceID, id);
-        Bg.C.lobby.LoginRequest(true).DoneQuietly();
+        Bg.C.facebook.LogOut();
     }
 }
