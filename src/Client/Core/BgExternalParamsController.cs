@@ -38,6 +38,11 @@ public class BgExternalParamsController : ExternalParamsManager
     {
         if (BgConsts.IsProdcution || !LocalDataInitParams())
             ReadLaunchUrl();
+        ApplyParams();
+    }
+
+    private void ApplyParams()
+    {
         try
         {
             ProcessExternalParams(m_queryParams);
@@ -88,7 +93,8 @@ public class BgExternalParamsController : ExternalParamsManager
         if (LaunchAddress.Current is not { Length: > 0 } url || m_processedAppUrls.Contains(url))
             return;
         m_queryParams = null;
-        HandleParams();
+        ReadLaunchUrl();
+        ApplyParams();
         // The parameters of a player who isn't logged in are sent when they log in.
         if (!Bg.M.player.userLogedIn)
             return;

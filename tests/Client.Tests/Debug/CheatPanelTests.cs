@@ -145,6 +145,11 @@ public sealed class CheatPanelTests
         page.Descendant("_value")!.Get<TextInput>()!.Text = "A&B=C";
         page.Descendant("btnLaunch")!.Get<Button>()!.Click();
 
+        // A link that is opened before the next start has its own parameters.
+        client.Stage.Scene.SetSingle(new LaunchAddress("game://play?bc=D"));
+        Bg.C.external.UpdateExternalParams();
+        Assert.Equal("D", Bg.M.player.bonusCode);
+
         Bg.C.external.HandleParams();
         Assert.Equal("A&B=C", Bg.M.player.bonusCode);
     }
