@@ -108,7 +108,7 @@ public class BgExternalParamsController : ExternalParamsManager
     {
         if (launchUrl == null)
             return;
-        TakePushUrl(launchUrl);
+        ReadUrl(launchUrl, isEncoded: false);
         ProcessExternalParams(m_queryParams);
         // The login fails only when the connection ends, and the player is told of that.
         if (Bg.M.player.userLogedIn)

@@ -28,9 +28,10 @@ public class ExternalParamsManager : Component
         }
     }
 
-    protected void ReadUrl(string url)
+    /// <param name="isEncoded">Whether the link's parameters are encoded, as in all links but those of notifications.</param>
+    protected void ReadUrl(string url, bool isEncoded = true)
     {
-        m_queryParams = ParseQueryParams(url, WebUtility.UrlDecode);
+        m_queryParams = ParseQueryParams(url, isEncoded ? WebUtility.UrlDecode : text => text);
         m_processedAppUrls.Add(url);
     }
 
@@ -39,7 +40,7 @@ public class ExternalParamsManager : Component
     {
         if (launchUrl == null)
             return;
-        TakePushUrl(launchUrl);
+        ReadUrl(launchUrl, isEncoded: false);
         BackgroundController.Instance?.ForceSessionTimeout();
     }
 
@@ -52,12 +53,6 @@ public class ExternalParamsManager : Component
     }
 
     public void ClearParams() => m_queryParams?.Clear();
-
-    protected void TakePushUrl(string url)
-    {
-        m_queryParams = ParseQueryParams(url, text => text);
-        m_processedAppUrls.Add(url);
-    }
 
     /// <summary>
     /// Reads the parameters of a link. Parts that aren't exactly a name and a value are left out. Each value is decoded on its
