@@ -8,11 +8,11 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
 
     [CheatMethod]
     public static void SetCoins(long balance) =>
-        RestComms.SetCoinsBalance(balance, () => Bg.M.player.balance = balance);
+        RestComms.SetCoinsBalance(balance, () => Bg.M.player.balance = Math.Max(0, balance));
 
     [CheatMethod]
     public static void SetGems(int balance) =>
-        RestComms.SetGemsBalance(balance, () => Bg.M.player.gemBalance = balance);
+        RestComms.SetGemsBalance(balance, () => Bg.M.player.gemBalance = Math.Max(0, balance));
 
     /// <summary>Gives the player goods of one kind, which is named by its code, such as PR for hammers.</summary>
     [CheatMethod]
@@ -52,5 +52,6 @@ public sealed class AdminInventoryTester : FeatureTester<AdminInventoryTester>
     [CheatMethod]
     public static void SetHourlyBonusTime(int seconds) => RestComms.SetHourlyBonusTime(seconds);
 
-    private static void LogIn() => Bg.C.lobby.LoginRequest(true).DoneQuietly();
+    /// <summary>Logs in again, so that the whole game knows what a cheat has changed.</summary>
+    internal static void LogIn() => Bg.C.lobby.LoginRequest(true).DoneQuietly();
 }

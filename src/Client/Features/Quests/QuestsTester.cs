@@ -50,7 +50,8 @@ public sealed class QuestsTester : FeatureTester<QuestsTester>
     [CheatMethod]
     public static void SetMomentum(int points) => Cheat(QuestDebugCommand.SetMomentum(points), GetQuest);
 
-    public static void SetUserLevel(int userLevel) => Cheat(AlbumDebugCommand.SetUserLevel(userLevel));
+    public static void SetUserLevel(int userLevel) =>
+        Cheat(AlbumDebugCommand.SetUserLevel(userLevel), AdminInventoryTester.LogIn);
 
     public static void ClearQuest() => Cheat(AlbumDebugCommand.ClearQuest(), GetQuest);
 
