@@ -51,6 +51,8 @@ public sealed class BgDebugView : BgViewBehaviour
         Node.Active = show;
         if (show)
             Show(_pages[0]);
+        else
+            _pages[0].Get<DebugToolsView>()!.StopTimer();
     }
 
     private void AddPage(Type type)

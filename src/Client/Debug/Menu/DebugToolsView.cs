@@ -35,8 +35,6 @@ public sealed class DebugToolsView : BaseCheatsView
         AddButton("StopTimer", OnStopTimer);
     }
 
-    protected override void OnDisable() => StopTimer();
-
     /// <summary>Changes the kind and the skin of the present quest.</summary>
     /// <param name="value">The letter of the quest's kind and the number of the skin, such as D3.</param>
     private static void OpenDiceQuestPopup(string value)
@@ -60,9 +58,7 @@ public sealed class DebugToolsView : BaseCheatsView
     /// access to the player's account.
     /// </summary>
     private static void LogFlashDeviceId() =>
-        Bg.Report(
-            $"LogFlashDeviceId:{(DeviceController.ResolveLegacyFlashData().deviceId is { } id ? $"…{id[^2..]}" : "")}"
-        );
+        Bg.Report($"LogFlashDeviceId:{EarlierEditionTester.EndOf(DeviceController.ResolveLegacyFlashData().deviceId)}");
 
     private void StartTimer(float interval)
     {
@@ -84,7 +80,8 @@ public sealed class DebugToolsView : BaseCheatsView
         StopTimer();
     }
 
-    private void StopTimer()
+    /// <summary>Stops the test timer, which otherwise runs on while the tester looks at other pages.</summary>
+    internal void StopTimer()
     {
         _timer?.Clear();
         _timer = null;

@@ -31,5 +31,6 @@ public static class EarlierEditionTester
             Bg.Report($"SharedObject key:{value.key} type:{(int)value.type} stringVal:{EndOf(value.string_val)}");
     }
 
-    private static string EndOf(string? text) => text is { Length: > 2 } ? $"…{text[^2..]}" : "";
+    /// <summary>The last two characters of a text that is secret as a whole.</summary>
+    internal static string EndOf(string? text) => text is { Length: > 2 } ? $"…{text[^2..]}" : "";
 }
