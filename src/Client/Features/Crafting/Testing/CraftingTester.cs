@@ -13,8 +13,6 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
         CraftingFtueViewHandler.LOCAL_FTUE_KEY_TOKENS,
     ];
 
-    private ICraftingCommunications? _originalComms;
-
     private static BgCraftingController Village => Bg.C.crafting;
 
     private static ICraftingCommunications Comms => Village.comms;
@@ -106,13 +104,10 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public void SetMockStartingTier(int tier)
     {
-        if (tier > 0)
-        {
-            _originalComms ??= Comms;
-            Village.comms = new TestCraftingComms(Village) { startingTier = tier };
-        }
-        else if (_originalComms != null)
-            (Village.comms, _originalComms) = (_originalComms, null);
+        if (tier > 0 != Comms is TestCraftingComms)
+            Village.comms = Switch(Comms, () => new TestCraftingComms(Village));
+        if (Comms is TestCraftingComms mock)
+            mock.startingTier = tier;
         SendPlanRequest();
     }
 
