@@ -92,9 +92,7 @@ public class MiniProfileView : BgViewBehaviour
         _ring.Alpha = _bestRing.text == None ? Dusk : 1;
         _cup.Alpha = opponent.cupId > 0 ? 1 : Dusk;
         if (opponent.cupId > 0)
-            _trophy
-                .Load(Bg.C.dynamicAssets.ResolveCupIconPath(opponent.cupId), new DeviceStorageOptions(30), false)
-                .Catch(error => Bg.Report($"no picture of the cup:{error.Message}"));
+            _trophy.LoadCupImage(opponent.cupId).Catch(error => Bg.Report($"no picture of the cup:{error.Message}"));
     }
 
     protected override void OnRemoved()
