@@ -103,9 +103,13 @@ public sealed class LoadersTests : IDisposable
         var missing = LoaderTools.LoadFromResourceFolder("none.json", bytes => bytes);
         var nothing = LoaderTools.AsyncOperationHandlePromise(() => new LoadOperation<string?>(async _ => null));
         var refused = LoaderTools.AsyncOperationHandlePromise<string>(() => throw new IOException("no"));
-        _stage.RunUntilReal(() => missing.State != PromiseState.Pending && nothing.State != PromiseState.Pending);
+        var ended = new LoadOperation<string>(_ => throw new IOException("late"));
+        _stage.RunUntilReal(() =>
+            ended.IsDone && missing.State != PromiseState.Pending && nothing.State != PromiseState.Pending
+        );
         Assert.StartsWith("Couldn't load resource of type:Byte[] at path:none.json", missing.Error!.Message);
         Assert.Equal(("op completed with Null result", "no"), (nothing.Error!.Message, refused.Error!.Message));
+        Assert.Equal("late", LoaderTools.AsyncOperationHandlePromise(() => ended).Error!.Message);
     }
 
     [Fact]

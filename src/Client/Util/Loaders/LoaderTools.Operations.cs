@@ -25,9 +25,17 @@ public static partial class LoaderTools
         if (operation.IsDone && operation.Result != null)
             return Promise.Resolved(operation);
         var promise = new Promise<LoadOperation<T>>();
+        if (operation.IsDone)
+        {
+            End();
+            return promise;
+        }
         if (onProgress != null)
             Timer.Tick(() => onProgress(operation.PercentComplete), () => promise.State != PromiseState.Pending);
-        operation.Completed += () =>
+        operation.Completed += End;
+        return promise;
+
+        void End()
         {
             onProgress?.Invoke(operation.PercentComplete);
             if (operation.OperationException is { } error)
@@ -36,8 +44,7 @@ public static partial class LoaderTools
                 promise.Reject(new InvalidDataException("op completed with Null result"));
             else
                 promise.Resolve(operation);
-        };
-        return promise;
+        }
     }
 
     /// <summary>Loads a file of the shipped content.</summary>
