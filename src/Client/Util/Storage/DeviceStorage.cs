@@ -20,7 +20,10 @@ public sealed class DeviceStorage
         // The files are in a folder of their own, so that none can replace the catalog.
         storagePath = Path.Combine(folder, "files");
         Directory.CreateDirectory(storagePath);
-        _catalog = new DeviceStorageCatalog(catalogPath, storagePath, Read(catalogPath));
+        var known = Read(catalogPath);
+        _catalog = new(catalogPath, storagePath, known ?? new(DeviceStorageCatalog.currentVersion, []));
+        if (known == null)
+            _catalog.Save();
     }
 
     public static DeviceStorage instance =>
@@ -100,9 +103,10 @@ public sealed class DeviceStorage
     }
 
     /// <summary>
-    /// Reads the catalog of stored files. If the catalog isn't valid, the files are of no use and are deleted.
+    /// Reads the catalog of stored files. If there is no valid one, the files are of no use and are deleted.
     /// </summary>
-    private DeviceStorageCatalogData Read(string catalogPath)
+    /// <returns>The catalog's content; null without a valid catalog.</returns>
+    private DeviceStorageCatalogData? Read(string catalogPath)
     {
         try
         {
@@ -119,6 +123,6 @@ public sealed class DeviceStorage
             QuillmarLogger.Error($"DeviceStorage catalog error:{error.Message}");
         }
         IOTools.ClearFolder(storagePath!);
-        return new DeviceStorageCatalogData(DeviceStorageCatalog.currentVersion, []);
+        return null;
     }
 }
