@@ -136,7 +136,11 @@ public sealed class StateController : Component
 
     public int GetQAEnvironment() => Store.GetInt("QA_Env_index", 1);
 
-    public void SaveQAServerSetting(int index) => Store.Set("QA_Server", index);
+    public void SaveQAServerSetting(int index)
+    {
+        LoggerController.Instance?.Log($"Selected QA Server: {index}");
+        Store.Set("QA_Server", index);
+    }
 
     public int LoadQAServerSetting() => Store.GetInt("QA_Server", 1);
 

@@ -36,7 +36,9 @@ public static class IOTools
             return null;
         try
         {
-            return new FileSprite(File.ReadAllBytes(path));
+            var texture = new FileSprite(File.ReadAllBytes(path));
+            QuillmarLogger.Info($"File loaded from disk: {path}");
+            return texture;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or ContentException)
         {
@@ -57,6 +59,7 @@ public static class IOTools
         try
         {
             Write(path, texture.File);
+            QuillmarLogger.Info($"Saved file to disk: {path}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -123,6 +126,7 @@ public static class IOTools
 
     private static void TryDelete(string file)
     {
+        QuillmarLogger.Info($"Deleting file from DISK: {file}");
         try
         {
             File.Delete(file);
