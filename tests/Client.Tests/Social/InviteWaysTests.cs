@@ -18,6 +18,25 @@ public sealed class InviteWaysTests
         Assert.Equal(("gem", ""), ($"{friend.profilePicture}", $"{nobody.profilePicture}"));
     }
 
+    [Fact]
+    public void What_was_only_copied_can_still_be_mailed()
+    {
+        using var client = new ClientStage();
+        var popup = PlayWithFriendsInvitaionPopup.Create(
+            new() { nickname = "Ben" },
+            PlayWithFriendsInvitaionPopup.PopupState.INVITATION_SENT
+        );
+        Bg.C.popups.AddPopUp(popup, fifo: true);
+        client.Run(1);
+        popup.Node.FindAll<InviterBase>().First(way => way is NativeInviter).button.Click();
+        client.Run(0.1);
+        Assert.Contains(popup.Node.FindAll<InviterBase>(), way => way is MailInviter);
+        Assert.Contains(
+            popup.Node.FindAll<TextField>(),
+            field => field.text == Bg.M.text.GetText("invite friends copied")
+        );
+    }
+
     /// <summary>An invitation can be posted only if the settings name a site for posts.</summary>
     [Theory]
     [InlineData("", "copy mail")]

@@ -98,6 +98,16 @@ public static class FriendPages
     public static void InvitationToSomebodyAway(Node screen) => Invite("1", $"{{101,{Now.Seconds + 297},0}}");
 
     [Exhibit(After = 1)]
+    public static void InvitationCopied(Node screen)
+    {
+        InvitationToSomebodyAway(screen);
+        FrameHooks.OnEnterFrame(
+            15,
+            () => Bg.C.popups.activePopup!.Node.FindAll<NativeInviter>().ForEach(way => way.button.Click())
+        );
+    }
+
+    [Exhibit(After = 1)]
     public static void InvitationPutOff(Node screen) => Invite("2", "{101,77}");
 
     [Exhibit(After = 1)]

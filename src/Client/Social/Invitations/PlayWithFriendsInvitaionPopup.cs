@@ -260,7 +260,14 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     private void OfferChannels()
     {
         _shareButtons.SetModel("share play with friend content subject", "share play with friend content body");
-        _shareButtons.onInviteClicked = _ => SwitchStates(PopupState.INVITATION_OFFLINE_SENT, _invitationData);
+        _shareButtons.onInviteClicked = channel =>
+        {
+            // What was only copied isn't sent yet, and the player may want another way after all.
+            if (channel is NativeInviter)
+                _shown.subTitle?.SetTextMapping("invite friends copied");
+            else
+                SwitchStates(PopupState.INVITATION_OFFLINE_SENT, _invitationData);
+        };
         if (_shareButtons.haveButtonsToDisplay)
             ShowTitle("play with friends contact offline freind txt", FriendName);
         else
