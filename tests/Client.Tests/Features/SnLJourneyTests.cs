@@ -132,6 +132,23 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Assert.False(IsTimeUp(lounge));
     }
 
+    [Fact]
+    public void Prizes_on_show_are_paid_though_their_plan_is_over()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(progress => (progress["tier"], progress["tile"]) = (4, 66));
+        GoToEnd(Snl, 12);
+        var lounge = OpenLounge("snakes");
+        Await(() => Snl.remainingSeconds == 0);
+        Live(3);
+        Assert.False(IsTimeUp(lounge));
+        AwaitPress(lounge.Find<SnLTierCollectionView>()!.Node, "button");
+        AwaitPress(lounge.Find<SnLPlanCollectionView>()!.Node, "button");
+        Await(() => IsTimeUp(lounge));
+        Press(lounge.Descendant("outOfTime")!, "closeBtn");
+        AssertPaid();
+    }
+
     /// <summary>The reply to a roll says only what has changed. The client must work out the rest as the server does.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()

@@ -22,11 +22,7 @@ public abstract partial class BaseSnLController
     {
         if (isExclusiveStageActive)
             ReportWrongStage(nameof(OnRegularRollDiceClick));
-        else if (
-            tierState != SnLPlanProgressModel.STATE_COMPLETE
-            && planState != SnLPlanProgressModel.STATE_COMPLETE
-            && isInteractable
-        )
+        else if (isInteractable && !isPrizeWaiting)
         {
             onRollClick.Raise();
             if (CanUseRollRegular())
@@ -43,7 +39,7 @@ public abstract partial class BaseSnLController
     {
         if (!isExclusiveStageActive)
             ReportWrongStage(nameof(OnExclusiveRollDiceClick));
-        else if (exclusiveTierState != SnLPlanProgressModel.STATE_COMPLETE && isInteractable)
+        else if (isInteractable && !isPrizeWaiting)
         {
             if (gemBalance >= exclusiveRollGemCost)
                 Hold("a roll", comms.SendRollExclusiveDiceCommand());

@@ -117,7 +117,7 @@ public abstract partial class BaseSnLController
         yield return collection.collectionType switch
         {
             SnLCollectionModel.eCollectionType.tier => EndTier(known, show),
-            SnLCollectionModel.eCollectionType.plan => GoToNextTier(),
+            SnLCollectionModel.eCollectionType.plan => GoToNextTier(show),
             _ => EndExclusiveStage(),
         };
     }
@@ -126,9 +126,10 @@ public abstract partial class BaseSnLController
     {
         known.tierState = SnLPlanProgressModel.STATE_PLAYING;
         if (currentTier != tiersAmount || planState == SnLPlanProgressModel.STATE_LOOP || !hasPlanGoods)
-            yield return GoToNextTier();
-        else if (TryContinue(show))
+            yield return GoToNextTier(show);
+        else
         {
+            show.Dispose();
             known.planState = SnLPlanProgressModel.STATE_COMPLETE;
             onPlanCompleted.Raise();
         }
@@ -142,8 +143,14 @@ public abstract partial class BaseSnLController
         yield return CloseExclusiveRoutine();
     }
 
-    private IEnumerator GoToNextTier()
+    private IEnumerator GoToNextTier(LoungeHold show)
     {
+        // The server would answer with the first tier of the next plan.
+        if (_needToCloseFeature)
+        {
+            TryContinue(show);
+            yield break;
+        }
         _requireTierTransition = true;
         if (GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterTierTransition();

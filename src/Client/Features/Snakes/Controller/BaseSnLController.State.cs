@@ -50,6 +50,12 @@ public abstract partial class BaseSnLController
 
     public string exclusiveTierState => exclusive?.tierState ?? "";
 
+    /// <summary>Whether the player has won a prize on the present board that has to be collected before the next roll.</summary>
+    public bool isPrizeWaiting =>
+        isExclusiveStageActive
+            ? exclusiveTierState == SnLPlanProgressModel.STATE_COMPLETE
+            : tierState == SnLPlanProgressModel.STATE_COMPLETE || planState == SnLPlanProgressModel.STATE_COMPLETE;
+
     public int currentRegularTileIndex => progress?.playerCurrentTile ?? 0;
 
     public int currentExclusiveTileIndex => exclusive?.playerCurrentTile ?? 0;

@@ -249,7 +249,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             TryContinue();
     }
 
-    /// <summary>Called when the plan's time is up. A turn that is being shown goes on to its end.</summary>
+    /// <summary>
+    /// Called when the plan's time is up. A turn that is being shown goes on to its end, and a prize that waits can still be
+    /// collected.
+    /// </summary>
     private void OnPlanTimerEnd()
     {
         if (!isLoungeOpen)
@@ -257,7 +260,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         else
         {
             _needToCloseFeature = true;
-            if (isInteractable)
+            if (isInteractable && !isPrizeWaiting)
                 TryContinue();
         }
     }

@@ -122,7 +122,7 @@ public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
     {
         _closeBtn.OnClick.Add(controller.CloseFeatureOnTimerEnded);
         Listen(controller.onTimerEndTimeToCloseFeature, () => _container.Active = true);
-        _container.Active = controller.remainingSeconds <= 1;
+        _container.Active = controller.remainingSeconds == 0;
     }
 }
 

@@ -67,10 +67,7 @@ public sealed class SnLRegularDiceRollView
 
     protected override bool HasRollCurrency => controller.CanUseRollRegular();
 
-    protected override bool CanContinueAutoRoll =>
-        controller.isInteractable
-        && controller.planState != SnLPlanProgressModel.STATE_COMPLETE
-        && controller.tierState != SnLPlanProgressModel.STATE_COMPLETE;
+    protected override bool CanContinueAutoRoll => controller is { isInteractable: true, isPrizeWaiting: false };
 
     private Animator Anim => Node.Get<Animator>()!;
 
