@@ -77,6 +77,14 @@ public sealed class SnLViewsTests : IDisposable
         Assert.Equal("end", TileOf(30).Get<SnLTileView>()!.tileType);
     }
 
+    /// <summary>The client may not know the good on a tile, which is then missing.</summary>
+    [Fact]
+    public void A_tile_without_goods_leaves_the_others()
+    {
+        Open(progress => progress.boardTiles[5] = new());
+        Assert.Equal(39, Board.GetRegularBoardview()!.tilesAmount);
+    }
+
     [Theory]
     // Where the token starts, what is rolled, and where it stops.
     [InlineData(5, 4, new[] { 9 })]

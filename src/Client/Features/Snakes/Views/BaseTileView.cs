@@ -62,8 +62,16 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
         DestroyTileContent();
         if (tileGood is not { } goods || controller.GetTileContentTemplate(goods) is not { } template)
             return;
-        contentInstance = template.Create(_contentContainer);
-        OnTileContentGenerated(contentInstance, goods);
+        try
+        {
+            contentInstance = template.Create(_contentContainer);
+            OnTileContentGenerated(contentInstance, goods);
+        }
+        catch (Exception error)
+        {
+            // The other tiles of the board are needed, even if this one can't be shown.
+            QuillmarLogger.Error($"GenerateTileContent encountered an error,index{index} with exception:{error}");
+        }
     }
 
     /// <summary>Called when all tiles of the board exist, so that a snake or ladder can be drawn to the tile where it ends.</summary>
