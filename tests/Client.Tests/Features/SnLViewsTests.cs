@@ -164,6 +164,15 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Find<SnLRegularDiceRollView>()!.Node.Child("container")!.Active);
         Assert.Equal("X5", Lounge.Descendant("costAmountText")!.Get<Label>()!.Text);
         Assert.True(Lounge.Descendant("externalView")!.WorldBounds.Contains(Token.WorldPosition));
+        // The board can't be dragged out of sight.
+        var place = Token.WorldPosition;
+        Pointer.Press(new(500, 300));
+        _stage.Run(0.1);
+        Pointer.Move(new(500, 600));
+        _stage.Run(0.1);
+        Pointer.Release(new(500, 600));
+        _stage.Run(0.1);
+        Assert.Equal(place, Token.WorldPosition);
         // The close button asks first whether the player wants to leave the stage.
         Lounge.Descendant("closeButton")!.Get<Button>()!.Click();
         Assert.True(Lounge.Find<SnLExclusiveExitView>()!.isWindowActive);

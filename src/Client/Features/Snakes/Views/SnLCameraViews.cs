@@ -66,7 +66,7 @@ public sealed class SnLCameraView
     private void ChangeToExclusiveCamera()
     {
         _wasInNormalCam = false;
-        _exclusiveRoomCamera.Center = World.ToGround(_exclusiveRoom.WorldCenter);
+        _exclusiveRoomCamera.Follow = _exclusiveRoom;
         CutToCamera(_exclusiveRoomCamera);
     }
 }
