@@ -177,6 +177,10 @@ public sealed class SnLViewsTests : IDisposable
         Lounge.Descendant("closeButton")!.Get<Button>()!.Click();
         Assert.True(Lounge.Find<SnLExclusiveExitView>()!.isWindowActive);
         Assert.True(Board.isLoungeOpen);
+        // A tester can lead the player back to the other board.
+        SampleSnakes.Fill();
+        _stage.Run(1);
+        Assert.False(Lounge.Descendant("exclusiveRoom")!.Child("container")!.Active);
     }
 
     /// <summary>Neighbouring whirls have different colours, even if both lie on tiles with even numbers.</summary>

@@ -122,6 +122,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         if (activePlan == null)
             return;
         var isInterrupted = AbandonTurn();
+        var hasLeftStage = isExclusiveStageActive && !received.isExclusiveStageActive;
         activePlan.progress = received;
         UpdateGemsFromModel(received.gemBalance);
         TryStartDoubleTimer(received.doublePrizeDuration);
@@ -132,6 +133,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         }
         else
             OnProgress();
+        if (hasLeftStage)
+            onExclusiveStageStateChange.Raise();
         if (isLoungeOpen)
             baseFeature.StartRoutine(_requireTierTransition ? OpenNextTier() : InitializeOnPlanProgress(false));
         _requireTierTransition = false;
