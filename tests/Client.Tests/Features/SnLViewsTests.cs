@@ -183,6 +183,20 @@ public sealed class SnLViewsTests : IDisposable
         Assert.False(Lounge.Descendant("exclusiveRoom")!.Child("container")!.Active);
     }
 
+    [Fact]
+    public void Gems_that_are_bought_during_a_turn_arent_forgotten_at_its_end()
+    {
+        Open(progress => progress.isExclusiveStageActive = true);
+        Board.OnRollExclusiveDiceCommandReceived(
+            new() { rollResults = SampleSnakes.Roll((1, [3])).rollResults, gemBalance = 115 }
+        );
+        _stage.Run(0.5);
+        Bg.C.goods.TryUpdateGems(new(new GoodGem(20)));
+        Assert.False(Board.isInteractable);
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        Assert.Equal(135, Board.gemBalance);
+    }
+
     /// <summary>Neighbouring whirls have different colours, even if both lie on tiles with even numbers.</summary>
     [Fact]
     public void A_whirl_has_the_colour_of_its_exit_and_of_no_other_one()

@@ -75,9 +75,7 @@ public abstract partial class BaseSnLController
         if (progress is not { } known)
             return;
         AbandonTurn();
-        if (isExclusive)
-            PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
-        else
+        if (!isExclusive)
             PayRegularRoll(known, roll);
         // The end of the turn would otherwise not notice that the token has reached the last tile.
         if (roll.rollResults.LastOrDefault(result => result.throwDiceLocations.Count > 0) is { } last)
@@ -85,6 +83,9 @@ public abstract partial class BaseSnLController
         var isDoubled = isDoublePrizeIsActive && !isExclusive;
         TryStartDoubleTimer(roll.doublePrizeDuration);
         TryUpdateGoods(roll.rollResults, isExclusive);
+        // The server's number of gems already contains those that were just won.
+        if (isExclusive)
+            PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
         _rollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(roll, isExclusive, isDoubled));
     }
 
@@ -128,7 +129,7 @@ public abstract partial class BaseSnLController
 
     private void PayExclusiveRoll(SnLExclusiveRollDiceModel roll)
     {
-        UpdateGemsFromModel(gemBalance - exclusiveRollGemCost);
+        UpdateGemsFromModel(roll.gemBalance);
         if (exclusive != null)
             exclusive.nextExclusiveSpinGemCost = roll.nextExclusiveSpinGemCost;
         onExclusiveGemCostChangeAmount.Raise();
@@ -160,7 +161,7 @@ public abstract partial class BaseSnLController
         yield return MoveCharacterRoutine(roll, isDoubled);
         _rollRoutine = null;
         if (isExclusive)
-            OnTurnEndExclusive((SnLExclusiveRollDiceModel)roll, turn);
+            OnTurnEndExclusive(turn);
         else
             OnTurnEndRegular(roll, turn);
     }
@@ -208,9 +209,8 @@ public abstract partial class BaseSnLController
         onTurnEnd.Raise();
     }
 
-    private void OnTurnEndExclusive(SnLExclusiveRollDiceModel roll, LoungeHold turn)
+    private void OnTurnEndExclusive(LoungeHold turn)
     {
-        UpdateGemsFromModel(roll.gemBalance);
         onExclusiveGemCostChangeAmount.Raise();
         if (!TryContinue(turn))
             return;
