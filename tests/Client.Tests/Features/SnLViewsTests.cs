@@ -197,6 +197,19 @@ public sealed class SnLViewsTests : IDisposable
         Assert.Equal(135, Board.gemBalance);
     }
 
+    [Fact]
+    public void The_music_of_the_night_goes_on_after_another_popup()
+    {
+        Bg.C.sound.bgMusicOn = true;
+        Open(progress => progress.isExclusiveStageActive = true);
+        var other = MessagePopup.Create("");
+        Bg.C.popups.ShowPopup(other, removeCurrent: false, fifo: false);
+        _stage.Run(1);
+        other.OnCloseClick();
+        Assert.True(_stage.RunUntil(() => Board.popup!.isDisplayed));
+        Assert.Equal("snakes-snl_ambient_exclusive", _stage.Scene.System<Sounds>().MusicName);
+    }
+
     /// <summary>Neighbouring whirls have different colours, even if both lie on tiles with even numbers.</summary>
     [Fact]
     public void A_whirl_has_the_colour_of_its_exit_and_of_no_other_one()

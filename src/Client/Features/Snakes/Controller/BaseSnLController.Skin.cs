@@ -3,8 +3,7 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>Finds the lounge's views, and the skin's pictures and templates.</summary>
 public abstract partial class BaseSnLController
 {
-    private const string AMBIENT_SOUND = "snl_ambient";
-    private const string AMBIENT_EXCLUSIVE_SOUND = "snl_ambient_exclusive";
+    public override string ambientSound => AmbientOf(isExclusiveStageActive);
 
     public ISnLCameraView? GetCameraView() => GetSubView<ISnLCameraView>();
 
@@ -49,9 +48,9 @@ public abstract partial class BaseSnLController
     public Sprite? GetSprite(string key, bool isLoggedWhenMissing) =>
         isLoggedWhenMissing ? FindSprite(key) : skin?.sprites.GetValueOrDefault(key);
 
-    public void StartAmbientSound() => baseFeature.PlaySound(AmbientOf(isExclusiveStageActive), loop: true);
+    public void StartAmbientSound() => baseFeature.PlaySound(ambientSound, loop: true);
 
-    public void StopAmbientSound() => baseFeature.StopSound(AmbientOf(isExclusiveStageActive));
+    public void StopAmbientSound() => baseFeature.StopSound(ambientSound);
 
     /// <summary>Plays the music of the present board instead of the other board's, if the lounge is open.</summary>
     public void SwitchStageAmbientSound()
@@ -62,5 +61,6 @@ public abstract partial class BaseSnLController
         StartAmbientSound();
     }
 
-    private static string AmbientOf(bool isExclusive) => isExclusive ? AMBIENT_EXCLUSIVE_SOUND : AMBIENT_SOUND;
+    private static string AmbientOf(bool isExclusive) =>
+        isExclusive ? SnLLounge.SOUND_AMBIENT_EXCLUSIVE : SnLLounge.SOUND_AMBIENT;
 }
