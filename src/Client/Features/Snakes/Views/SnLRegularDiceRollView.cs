@@ -182,9 +182,7 @@ public sealed class SnLRegularDiceRollView
 
     private void UpdateProgress(float value)
     {
-        _meter.SetText(
-            $"{Math.Min(controller.diceManiaBalance, controller.diceManiaThreshold)}/{controller.diceManiaThreshold}"
-        );
+        _meter.SetText($"{MathF.Round(value * controller.diceManiaThreshold)}/{controller.diceManiaThreshold}");
         if (value == _previousProgression)
             return;
         if (_previousProgression < 0)
