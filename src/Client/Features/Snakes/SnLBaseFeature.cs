@@ -3,20 +3,9 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>The game's services for snakes and ladders.</summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
-    public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
-    {
-        if (goodsPrize == eGoodsPrize.plan)
-            Bg.C.goods.PopulateGoods(
-                container,
-                goods,
-                new PromotionGoodsTemplates_OneSizeLongCoins(),
-                CurrencyFormat.LONG_NO_DECIMAL
-            );
-        else
-            base.PopulateGoods(container, goods, goodsPrize);
-    }
-
-    /// <summary>Writes the coins of a prize as a number, and shows its other goods beside it.</summary>
+    /// <summary>
+    /// Writes the coins of a prize as a number, and shows its other goods beside it. There is little room at the token.
+    /// </summary>
     public override void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,
@@ -29,17 +18,9 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             coinsContainer,
             otherGoodsContainer,
             goods,
-            new GoodsBesideCoins()
+            new GoodsBesideCoins(),
+            location == $"{eGoodsPrize.character}" ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.LONG_NO_DECIMAL
         );
-
-    public override void UpdateGoods(QuillmarGoodsList goods)
-    {
-        base.UpdateGoods(goods);
-        if (goods.Goods.Exists(good => good is GoodVoucher))
-            Bg.C.tables.UpdateVouchers();
-        if (goods.Goods.Exists(good => good is GoodCollectiblePack))
-            Bg.C.album.UpdateAlbumInventoryFromServer();
-    }
 
     private sealed class GoodsBesideCoins : PickerPlanGoodsTemplates
     {
