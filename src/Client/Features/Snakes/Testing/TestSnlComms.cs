@@ -163,8 +163,11 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
         }
     }
 
-    private static GoodCollectiblePack DrawPack() =>
-        new(1, numCardInPack: 5, maxRarity: Random.Shared.Next(1, 7), maxRarityNumCards: 5);
+    private static GoodCollectiblePack DrawPack()
+    {
+        var rarity = Random.Shared.Next(1, 7);
+        return new(1, rarity, rarity, numCardInPack: 5, maxRarity: rarity, maxRarityNumCards: 5);
+    }
 
     private IPromise Collect(SnLCollectionModel.eCollectionType type, QuillmarGoodsList goods) =>
         Promises.ToPromise(() => snl.OnCollectionMessageReceived(new() { collectionType = type, goods = goods }));
