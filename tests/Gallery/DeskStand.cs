@@ -28,10 +28,10 @@ public sealed class DeskStand<T>
     public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
     {
         var (store, sessions) = (Store.InMemory(time), new Sessions());
-        var host = new FeatureHost(store, sessions, time);
+        Host = new FeatureHost(store, sessions, time);
         _store = store;
-        _boosters = host.Boosters;
-        Desk = open(host);
+        _boosters = Host.Boosters;
+        Desk = open(Host);
         Desk.Register(_commands);
         _api = new ApiTable(sessions, _ => { }, time);
         Desk.Register(_api);
@@ -42,6 +42,8 @@ public sealed class DeskStand<T>
         _session = new Session(hear);
         sessions.Enter(_session, Player);
     }
+
+    public FeatureHost Host { get; }
 
     public T Desk { get; }
 

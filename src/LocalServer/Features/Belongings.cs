@@ -26,7 +26,9 @@ public sealed class Belongings(Transaction work, long player)
     /// </summary>
     internal bool HasBooster { get; private set; }
 
-    /// <summary>The goods that <see cref="Take(string, long)"/> has taken from the player in this transaction.</summary>
+    /// <summary>
+    /// The goods that the player has used up in this transaction. What <see cref="GiveBack"/> returns has a negative quantity.
+    /// </summary>
     internal List<Good> Spent { get; } = [];
 
     /// <summary>
@@ -104,6 +106,13 @@ public sealed class Belongings(Transaction work, long player)
         if (quantity > 0)
             Spent.Add(Good.Of(code, quantity));
         return true;
+    }
+
+    /// <summary>Returns goods that the player has paid for something that is undone now, so that they don't count as used up.</summary>
+    public void GiveBack(string code, long quantity)
+    {
+        Add(code, quantity);
+        Spent.Add(Good.Of(code, -quantity));
     }
 
     private void Give(Good good)

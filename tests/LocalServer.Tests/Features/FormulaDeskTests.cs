@@ -26,6 +26,8 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
     public void Orbs_cost_a_guess_each_and_the_whole_code_brings_its_prize_and_the_next_one()
     {
         Change((_, progress) => progress.Misses = 9);
+        var used = 0L;
+        Stand.Host.Spending.OnSpent += (_, goods) => used += goods.Sum(good => good.Quantity);
         Assert.Equal("TE{0,0,5,{{0,1},{0,-1},{0,-1}},{{1,1},{0,2},{0,4},{0,6}},{9,10},{},{},{},{},0}", Ask("TE", 0));
         Assert.Equal("TF{0,0,6,{{0,-1},{0,-1},{0,-1}},{{0,1},{0,2},{0,4},{0,6}},0}", Ask("TF", 0));
         Ask("TE", 2);
@@ -42,6 +44,8 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         );
         Assert.StartsWith("TD{0,I,2,", Ask("TD"));
         Assert.Equal(100, Count(FormulaDesk.Essence));
+        // Six orbs were laid. Tasks must not count the one that was taken back.
+        Assert.Equal(5, used);
     }
 
     [Fact]

@@ -148,7 +148,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     {
         if (FormulaRules.TakeBack(progress, place) is not { } orb)
             return [Refused];
-        goods.Give(new Good(Guesses, 1));
+        goods.GiveBack(Guesses, 1);
         return [Ok, place, goods.Count(Guesses), Row(progress), Bank(progress), orb];
     }
 
