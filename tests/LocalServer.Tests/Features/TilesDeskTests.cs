@@ -119,6 +119,19 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Assert.StartsWith("HC{0,I,I,0,20,", Ask("HC"));
     }
 
+    [Fact]
+    public void A_game_brings_draws_though_the_plan_has_changed_meanwhile()
+    {
+        Stand.Play(new GameJoined(Stand.Player, 7, Table));
+        Time.Advance(TimeSpan.FromDays(7));
+        Change(progress => progress.Items = 23);
+        Stand.Play(new DiceThrown(Stand.Player, 7, Table, new(6, 5)));
+        Stand.Play(
+            new GameFinished(Stand.Player, 7, Table, false, 0, new(Side.White, Win.Regular, Ending.PlayedOut, 1))
+        );
+        Assert.Equal("HM{0,5,7}", Heard[^1]);
+    }
+
     private static List<Tile> Tiles(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Tile.Parse)];
 

@@ -222,8 +222,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
                 news.Player,
                 (_, progress) =>
                 {
-                    if (progress.Game != news.Game)
-                        (progress.Game, progress.Throws) = (news.Game, 0);
+                    Follow(progress, news);
                     return progress;
                 }
             )
@@ -236,6 +235,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             news.Player,
             (_, progress) =>
             {
+                Follow(progress, news);
                 var dice = (roll.First == progress.Die ? 1 : 0) + (roll.Second == progress.Die ? 1 : 0);
                 if (dice == 0 || progress.Throws >= plan.Games.Most)
                     return (0, progress);
@@ -246,6 +246,13 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         );
         if (won > 0)
             Tell(news, won, progress);
+    }
+
+    /// <summary>Begins to count the throws of another game. After the change of a plan, that is the game which goes on.</summary>
+    private static void Follow(TilesProgress progress, GameNews news)
+    {
+        if (progress.Game != news.Game)
+            (progress.Game, progress.Throws) = (news.Game, 0);
     }
 
     private void PayGame(long player)
