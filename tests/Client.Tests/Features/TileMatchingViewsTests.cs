@@ -131,6 +131,19 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal(coins + 4_000, Bg.M.player.balance);
     }
 
+    [Theory]
+    [InlineData(TileMatchingProgressModel.STATE_PLAYING, "2/5")]
+    // The great prize was paid, and the tiers go on without end.
+    [InlineData("R", "2")]
+    public void Only_tiers_before_the_great_prize_lead_to_it(string planState, string tier)
+    {
+        Open(progress =>
+            (progress.planState, progress.tierState) = (planState, TileMatchingProgressModel.STATE_COMPLETE)
+        );
+        Assert.Equal(tier != "2", Lounge.Descendant("tierCollection")!.Descendant("nearer")!.Active);
+        Assert.Equal($"LVL {tier}", Lounge.Descendant("tierLevelText")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void After_the_prize_of_the_plan_comes_no_second_one()
     {

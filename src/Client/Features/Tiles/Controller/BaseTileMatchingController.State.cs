@@ -37,6 +37,10 @@ public abstract partial class BaseTileMatchingController
 
     public string planState => progress?.planState ?? "";
 
+    /// <summary>Whether the plan's prize was paid. The tiers then go on without end.</summary>
+    public bool isPlanPaid =>
+        planState is not ("" or TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
+
     public int boosterBalance => progress?.boosterProgress.shownBalance ?? 0;
 
     public int boosterCap => progress?.boosterProgress.cap ?? 0;

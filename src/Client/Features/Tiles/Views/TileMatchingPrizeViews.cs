@@ -61,7 +61,7 @@ public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView,
         services.LocaliseText(
             _tierLevelText,
             "TileMatching tier view tier progress",
-            $"{controller.currentTier}/{controller.maxTier}"
+            controller.isPlanPaid ? $"{controller.currentTier}" : $"{controller.currentTier}/{controller.maxTier}"
         );
         UpdateMomentumIdle();
     }
@@ -106,9 +106,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
         // The tiers go on after the plan's prize has been paid, so the prize is shown as done.
-        _done.Active =
-            controller.planState
-                is not (TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
+        _done.Active = controller.isPlanPaid;
         _cup.Alpha = _goodsContainer.Alpha = _done.Active ? 0.5f : 1;
     }
 }
@@ -175,7 +173,7 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
 
     protected override QuillmarGoodsList? won => controller.tierGoods;
 
-    protected override string nearer => Steps(controller.currentTier, controller.maxTier);
+    protected override string nearer => controller.isPlanPaid ? "" : Steps(controller.currentTier, controller.maxTier);
 
     protected override string sound => TileMatchingLounge.SOUND_TIER_COMPLETE_SCREEN_ENTER;
 
