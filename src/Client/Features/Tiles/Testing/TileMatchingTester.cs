@@ -13,6 +13,9 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     /// <summary>The seconds between the cheat that fills the bar and the one that prepares its last tile.</summary>
     private const float LastTileDelay = 0.95f;
 
+    /// <summary>The places of the bar, with the one that a booster opens.</summary>
+    private const int AllPlaces = 8;
+
     private static BaseTileMatchingController controller => Bg.C.tileMatching;
 
     private static ITileMatchingCommunications Comms => controller.comms;
@@ -137,7 +140,9 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void FillContainer()
     {
-        var places = controller.tilesCount - (controller.isExtraTileEnabled ? 0 : 1);
+        // The bar isn't known before the lounge was first opened.
+        var all = controller.tilesCount > 0 ? controller.tilesCount : AllPlaces;
+        var places = all - (controller.isExtraTileEnabled ? 0 : 1);
         var tiles = Enumerable.Range(0, Math.Max(0, places - 1)).Select(place => $"C{place / 2 + 1}");
         SetTilesContainer(string.Join(',', tiles.Append("E")));
         if (controller.isLoungeOpen)
