@@ -3,13 +3,6 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The controller of tile matching, which takes the player's draws and boosters from <c>Bg.M.goods</c>.</summary>
 public sealed class BgTileMatchingController : BaseTileMatchingController
 {
-    private static readonly string[] Boosters =
-    [
-        GoodTileMatchingBoosterHammer.CODE,
-        GoodTileMatchingBoosterTwin.CODE,
-        GoodTileMatchingBoosterPlusOne.CODE,
-    ];
-
     private bool _isSettingGoods;
 
     public BgTileMatchingController()
@@ -40,7 +33,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
         base.OnPlanProgressMessageReceived(received);
-        OnBalancesTold([GoodTileMatchingFlips.CODE, .. Boosters]);
+        OnBalancesTold([GoodTileMatchingFlips.CODE, .. BoosterNames.Keys]);
     }
 
     /// <summary>Adds the draws that a game has brought to <c>Bg.M.goods</c>, whose change also updates the progress.</summary>
@@ -57,15 +50,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     }
 
     public override Sprite? GetBoosterSprite(string goodCode) =>
-        Bg.C.goods.TryGetSprite(
-            goodCode switch
-            {
-                GoodTileMatchingBoosterHammer.CODE => GoodTileMatchingBoosterHammer.NAME,
-                GoodTileMatchingBoosterTwin.CODE => GoodTileMatchingBoosterTwin.NAME,
-                _ => GoodTileMatchingBoosterPlusOne.NAME,
-            },
-            out var sprite
-        )
+        BoosterNames.TryGetValue(goodCode, out var name) && Bg.C.goods.TryGetSprite(name, out var sprite)
             ? sprite
             : base.GetBoosterSprite(goodCode);
 
@@ -101,7 +86,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         if (_isSettingGoods || activePlan == null)
             return;
         TryUpdateMainBalance(Goods[GoodTileMatchingFlips.CODE]);
-        foreach (var booster in Boosters)
+        foreach (var booster in BoosterNames.Keys)
             UpdateBoosterBalance(booster, Goods[booster]);
     }
 

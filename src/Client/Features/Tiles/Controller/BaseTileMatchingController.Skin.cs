@@ -15,6 +15,14 @@ public abstract partial class BaseTileMatchingController
     /// <summary>In how many plans the player is shown the same explanation at most.</summary>
     private const int FTUE_SHOW_COUNT = 3;
 
+    /// <summary>The names of the boosters' pictures, by the codes of their goods.</summary>
+    protected static readonly Dictionary<string, string> BoosterNames = new()
+    {
+        [GoodTileMatchingBoosterHammer.CODE] = GoodTileMatchingBoosterHammer.NAME,
+        [GoodTileMatchingBoosterTwin.CODE] = GoodTileMatchingBoosterTwin.NAME,
+        [GoodTileMatchingBoosterPlusOne.CODE] = GoodTileMatchingBoosterPlusOne.NAME,
+    };
+
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
@@ -72,13 +80,7 @@ public abstract partial class BaseTileMatchingController
 
     /// <summary>Finds the picture of a booster by the code of its good.</summary>
     public virtual Sprite? GetBoosterSprite(string goodCode) =>
-        goodCode switch
-        {
-            GoodTileMatchingBoosterHammer.CODE => FindSprite(GoodTileMatchingBoosterHammer.NAME),
-            GoodTileMatchingBoosterTwin.CODE => FindSprite(GoodTileMatchingBoosterTwin.NAME),
-            GoodTileMatchingBoosterPlusOne.CODE => FindSprite(GoodTileMatchingBoosterPlusOne.NAME),
-            _ => null,
-        };
+        BoosterNames.TryGetValue(goodCode, out var name) ? FindSprite(name) : null;
 
     public Sprite? GetCurrentProgressBoosterSprite() =>
         GetBoosterSprite(currentProgressBooster?.Goods.FirstOrDefault()?.TypeCode ?? "");
