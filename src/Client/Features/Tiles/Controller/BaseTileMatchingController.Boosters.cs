@@ -100,12 +100,8 @@ public abstract partial class BaseTileMatchingController
         if (progress is not { } known)
             return;
         FollowMomentum(used.tileContainer);
-        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
-        SetContainer(known, used.tileContainer, used.tierState, used.tierProgress);
-        Show(
-            "a twin",
-            TileDrawRoutine(new(before, used.tileContainer, used.tierProgress.balance - stars) { IsFromBooster = true })
-        );
+        var (before, stars) = SetContainer(known, used.tileContainer, used.tierState, used.tierProgress);
+        Show("a twin", TileDrawRoutine(new(before, used.tileContainer, stars) { IsFromBooster = true }));
     }
 
     public void OnUsePlusOneBoosterMessageReceived(int balance)
@@ -123,13 +119,11 @@ public abstract partial class BaseTileMatchingController
         UpdateGemsFromModel(revived.gemBalance);
         if (progress is not { } known)
             return;
-        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
-        SetContainer(known, revived.tileContainer, revived.tierState, revived.tierProgress);
         if (revived.usedRevive)
-            Show(
-                "a full bar",
-                ReviveAcceptRoutine(before.tiles, revived.tileContainer, known.tierProgress.balance - stars)
-            );
+            FollowMomentum(revived.tileContainer);
+        var (before, stars) = SetContainer(known, revived.tileContainer, revived.tierState, revived.tierProgress);
+        if (revived.usedRevive)
+            Show("a full bar", ReviveAcceptRoutine(before.tiles, revived.tileContainer, stars));
         else
         {
             _momentumTimer.RemoveTimer();

@@ -39,8 +39,7 @@ public abstract partial class BaseTileMatchingController
         if (progress is not { } known)
             return;
         FollowMomentum(drawn.tileContainer);
-        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
-        SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
+        var (before, stars) = SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
         known.boosterProgress = drawn.boosterProgress ?? known.boosterProgress;
         known.nextTile = drawn.nextTile;
         if (drawn.tileGood is { } found)
@@ -53,13 +52,7 @@ public abstract partial class BaseTileMatchingController
         onMainCurrencyBalanceChanged.Raise();
         Show(
             "a tile",
-            TileDrawRoutine(
-                new(before, drawn.tileContainer, known.tierProgress.balance - stars)
-                {
-                    Booster = booster,
-                    Goods = drawn.tileGood,
-                }
-            )
+            TileDrawRoutine(new(before, drawn.tileContainer, stars) { Booster = booster, Goods = drawn.tileGood })
         );
     }
 
@@ -79,17 +72,21 @@ public abstract partial class BaseTileMatchingController
         return true;
     }
 
-    private void SetContainer(
+    /// <summary>Stores the bar and the tier that an answer has told.</summary>
+    /// <returns>The bar before, and the stars that the player has won.</returns>
+    private (TilesContainerModel Before, int Stars) SetContainer(
         TileMatchingProgressModel known,
         TilesContainerModel container,
         string tierState,
         ProgressModel? tierProgress
     )
     {
+        var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         (known.tileContainer, known.tierState) = (container, tierState);
         known.tierProgress = tierProgress ?? known.tierProgress;
         if (container.momentumEndDate > 0)
             StartMomentumTimer(container.momentumEndDate);
+        return (before, known.tierProgress.balance - stars);
     }
 
     private IEnumerator TileDrawRoutine(Move move)
