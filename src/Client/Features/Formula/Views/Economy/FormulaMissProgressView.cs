@@ -41,6 +41,8 @@ public sealed class FormulaMissProgressView : FormulaBaseModelReceiverView, IFor
         services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
         Anim.Play("delivery");
         yield return controller.DeliverGoods(_goodsContainer, goods);
+        // The guesses have just been counted.
+        yield return controller.GetSubView<FormulaMainCurrencyView>()?.PlayBalanceUpdateAnimation(0);
         _goodsContainer.DestroyChildren();
         Fill(false, 0, cap);
         UpdateProgress(animate: true);
