@@ -49,6 +49,10 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod]
     public static void SendGetTablesConfigCommand() => Comms.SendGetTableConfigCommand();
 
+    /// <summary>Lays the orb at this place of the bank, and asks for no tables.</summary>
+    [CheatMethod]
+    public static void SendGetTablesConfigCommand(int orbIndex) => Comms.SendGuessBallCommand(orbIndex);
+
     [CheatMethod]
     public static void PurgePlan()
     {

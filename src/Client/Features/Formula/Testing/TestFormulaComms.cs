@@ -44,7 +44,10 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
         if (judged != null)
             row = [.. judged.Select(orb => orb.state == eBankOrbState.confirmed ? orb : Nothing())];
         if (isFound)
+        {
+            test.shopCurrencyBalance += test.tierJackpot;
             test.MoveToNextTier();
+        }
         formula.OnGuessMessageReceived(
             new()
             {
