@@ -89,7 +89,16 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
     public override void HandleBackClick() =>
         QuillmarLogger.Error($"{GetType().Name} HandleBackClick not handling back click on main ftue");
 
-    public override void GiveWay() => Finish();
+    /// <summary>Ends the introduction before an orb was laid, so that it comes again.</summary>
+    public override void GiveWay()
+    {
+        if (!_isWaiting)
+            return;
+        _isWaiting = false;
+        controller.GetSubView<FormulaBankView>()?.RestoreUIAfterFtue();
+        _arrowsFtueContainer.DestroyChildren();
+        Hide();
+    }
 
     protected override void OnModel()
     {
@@ -113,10 +122,8 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
     {
         if (!_isWaiting)
             return;
-        _isWaiting = false;
-        controller.GetSubView<FormulaBankView>()?.RestoreUIAfterFtue();
-        _arrowsFtueContainer.DestroyChildren();
-        Hide();
+        QuillmarLogger.Info($"{GetType().Name} FinishFtue");
+        GiveWay();
         controller.OnMainFtueFinish();
     }
 }
