@@ -15,11 +15,23 @@ public abstract partial class BaseFormulaController
     private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
 
     /// <summary>Whether the player should now be shown how an orb is laid.</summary>
-    public bool needToShowMainFtue =>
-        NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE)
-        && isFirstTier
-        && canAffordGuess
-        && !HasConfirmedOrbInCurrentGuessRow;
+    public bool needToShowMainFtue
+    {
+        get
+        {
+            var obstacle =
+                !NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE) ? "either already seen for this plan or reached the max"
+                : !isFirstTier ? "not first tier"
+                : !canAffordGuess ? "not enough main currency"
+                : HasConfirmedOrbInCurrentGuessRow ? "current row contains confirmed orbs"
+                : null;
+            QuillmarLogger.Info(
+                $"{GetType().Name} needToShowMainFtue "
+                    + (obstacle == null ? "showing main ftue" : $"not showing main ftue,{obstacle}")
+            );
+            return obstacle == null;
+        }
+    }
 
     /// <summary>Remembers that the player has been shown how an orb is laid.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);

@@ -75,6 +75,7 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 
     public IEnumerator StartFtue()
     {
+        QuillmarLogger.Info($"{GetType().Name} StartFtue");
         _act1.Active = false;
         Darken();
         yield return Wait.Seconds(DelayBeforeFtueStart);

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Kestrune.Client.Features.Tiles;
 
@@ -16,7 +17,10 @@ public abstract partial class BaseTileMatchingController
         if (!CanUse(GoodTileMatchingBoosterHammer.CODE))
             return;
         if (isTileBarEmpty)
+        {
+            Log("bar is empty showing cant use booster message");
             GetSubView<ITileNotificationView>()?.ShowHammerNotification();
+        }
         else
             ShowHammerView();
     }
@@ -26,6 +30,8 @@ public abstract partial class BaseTileMatchingController
     {
         if (isInteractable)
             Hold("the hammer", comms.SendUseHammerBoosterCommand(tileIndex));
+        else
+            Log("controller is not interactable");
     }
 
     public void OnBoosterButtonTwinClick()
@@ -34,6 +40,7 @@ public abstract partial class BaseTileMatchingController
             return;
         if (isTileBarEmpty)
         {
+            Log("bar is empty showing cant use booster message");
             GetSubView<ITileNotificationView>()?.ShowTwinNotification();
             return;
         }
@@ -46,6 +53,7 @@ public abstract partial class BaseTileMatchingController
             return;
         if (isExtraTileEnabled)
         {
+            Log("bar is already expanded showing cant use booster message");
             GetSubView<ITileNotificationView>()?.ShowPlusOneNotification();
             return;
         }
@@ -63,9 +71,13 @@ public abstract partial class BaseTileMatchingController
     public void OnReviveAccept()
     {
         if (!isInteractable)
+        {
+            Log("controller isnt interactable");
             return;
+        }
         if (gemBalance < reviveGemCost)
         {
+            Log("not enough gems opening purchase gems popup");
             OpenGemPurchaseView();
             return;
         }
@@ -77,6 +89,8 @@ public abstract partial class BaseTileMatchingController
     {
         if (isInteractable)
             Hold("a full bar", comms.SendReviveDeny());
+        else
+            Log("controller isnt interactable");
     }
 
     public void OnUseHammerBoosterMessageReceived(TileMatchingUseHammerBoosterModel used)
@@ -150,12 +164,18 @@ public abstract partial class BaseTileMatchingController
     /// Whether the player can use this booster now. If not, this may show what comes first, such as an uncollected prize, or an
     /// offer of boosters.
     /// </summary>
-    private bool CanUse(string goodCode)
+    private bool CanUse(string goodCode, [CallerMemberName] string method = "")
     {
-        if (!isInteractable || ShowWhatWaits())
+        if (!isInteractable)
+        {
+            Log("controller is not interactable", method);
+            return false;
+        }
+        if (ShowWhatWaits())
             return false;
         if (GetBoosterBalance(goodCode) > 0)
             return true;
+        Log("no booster opening purchase window", method);
         OpenBoosterPurchasePopup(goodCode);
         return false;
     }

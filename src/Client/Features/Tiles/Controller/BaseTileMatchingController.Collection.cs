@@ -77,7 +77,11 @@ public abstract partial class BaseTileMatchingController
 
     private void OpenPurchaseView(int trigger)
     {
-        if (!isPrizeWaiting && _offerPause.TryBegin())
+        if (isPrizeWaiting)
+            Log("waits for the collection of a prize");
+        else if (_offerPause.TryBegin())
             TriggerIMSEvent(trigger);
+        else
+            Log("cannot continue purchase is in cooldown");
     }
 }

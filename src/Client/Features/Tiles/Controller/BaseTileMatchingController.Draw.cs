@@ -17,10 +17,16 @@ public abstract partial class BaseTileMatchingController
 
     public void TryDrawTile(int stackIndex)
     {
-        if (!isInteractable || ShowWhatWaits())
+        if (!isInteractable)
+        {
+            Log("controller isnt interactable");
+            return;
+        }
+        if (ShowWhatWaits())
             return;
         if (mainCurrencyBalance < 1)
         {
+            Log("not enough currency");
             OpenMainCurrencyPurchaseView();
             return;
         }

@@ -29,12 +29,21 @@ public abstract partial class BaseTileMatchingController
     /// <summary>
     /// Whether to show the introduction now. It needs a player in the first tier with an empty bar and at least one draw.
     /// </summary>
-    public bool needToShowMainFtue =>
-        isFirstTier
-        && mainCurrencyBalance > 0
-        && isTileBarEmpty
-        && !isPrizeWaiting
-        && NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE);
+    public bool needToShowMainFtue
+    {
+        get
+        {
+            var obstacle =
+                !NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE) ? "either already seen for this plan or reached the max"
+                : !isFirstTier ? "not first tier"
+                : mainCurrencyBalance < 1 ? "not enough main currency"
+                : !isTileBarEmpty ? "tiles container isnt empty"
+                : isPrizeWaiting ? "a prize waits"
+                : null;
+            Log(obstacle == null ? "showing main ftue" : $"not showing main ftue,{obstacle}");
+            return obstacle == null;
+        }
+    }
 
     public bool NeedToShowTileFtue(string key) =>
         activePlan != null && baseFeature.NeedToShowFtueByPlanId(key, FTUE_SHOW_COUNT, activePlan.id);

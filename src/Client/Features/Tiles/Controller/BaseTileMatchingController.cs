@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Kestrune.Client.Features.Tiles;
 
@@ -152,6 +153,10 @@ public abstract partial class BaseTileMatchingController
         base.ResetUserData();
         SendGetPlanCommand();
     }
+
+    /// <summary>Logs a decision for testers, such as why a click has no effect, with the name of the method that took it.</summary>
+    private void Log(string decision, [CallerMemberName] string method = "") =>
+        QuillmarLogger.Info($"{GetType().Name} {method} {decision}");
 
     private IEnumerator EntranceRoutine()
     {

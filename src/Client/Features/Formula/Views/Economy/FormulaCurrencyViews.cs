@@ -41,7 +41,13 @@ public sealed class FormulaMainCurrencyView : FormulaCurrencyView
     protected override void OnModel()
     {
         base.OnModel();
-        _buyMoreBtn.OnClick.Add(controller.OpenBuyCurrencyPopup);
+        _buyMoreBtn.OnClick.Add(OnBuyMoreButtonClick);
+    }
+
+    private void OnBuyMoreButtonClick()
+    {
+        QuillmarLogger.Info($"{GetType().Name} OnBuyMoreButtonClick");
+        controller.OpenBuyCurrencyPopup();
     }
 }
 
