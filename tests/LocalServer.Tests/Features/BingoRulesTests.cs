@@ -72,6 +72,20 @@ public sealed class BingoRulesTests
         Assert.Empty(drawn.Cards[0].Exploded);
     }
 
+    [Fact]
+    public void A_crate_from_the_bar_replaces_no_other()
+    {
+        var progress = Lay("star");
+        var card = progress.Cards[0];
+        card.Marked.Add(0);
+        foreach (var tile in Enumerable.Range(1, 24).Where(tile => tile != Tile))
+            card.Crates[tile] = [new Good(Good.Gems, tile)];
+        progress.BarTurns = Array.FindIndex(Plan.Bar.Boosters, booster => booster.Code == Good.Marker);
+        progress.Points = Plan.Bar.Threshold - 1;
+        var drawn = _rules.Draw(progress, [card.Numbers[0]], Now);
+        Assert.Equal(Tile, Assert.Single(drawn.Cards[0].Crates).Key);
+    }
+
     [Theory]
     [InlineData(new[] { 0, 1, 2, 3 }, 0)]
     [InlineData(new[] { 0, 1, 2, 3, 4 }, 1)]

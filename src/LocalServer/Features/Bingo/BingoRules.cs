@@ -182,7 +182,9 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private void FillBar(BingoProgress progress, BallsDrawn drawn)
     {
         var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
-        var open = progress.Cards.FindIndex(card => !IsComplete(card));
+        var open = progress.Cards.FindIndex(card =>
+            !IsComplete(card) && card.Marked.Count + card.Crates.Count < card.Numbers.Length
+        );
         // When the bar would pay a crate but no card has room, the bar waits just before the end.
         if (paid.Code == Good.Marker && open < 0)
             drawn.Points = Math.Min(drawn.Points, nearlyFull - progress.Points);
@@ -193,8 +195,9 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         progress.BarTurns++;
         if (paid.Code == Good.Marker)
         {
-            var tile = FreeTiles(progress.Cards[open])[0];
-            drawn.Cards[open].Crates[tile] = progress.Cards[open].Crates[tile] = Pick(plan.Crates);
+            var crates = progress.Cards[open].Crates;
+            var tile = FreeTiles(progress.Cards[open]).First(place => !crates.ContainsKey(place));
+            drawn.Cards[open].Crates[tile] = crates[tile] = Pick(plan.Crates);
         }
         else
             drawn.Boosters.Add(paid);
