@@ -191,6 +191,19 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     [Fact]
+    public void The_close_button_leaves_while_a_draw_marks_the_cards()
+    {
+        Open();
+        Bingo.OnDrawBallMessageReceived(Bingos.TenBalls());
+        Assert.True(_stage.RunUntil(() => Lounge.FindAll<BingoCannonTileView>().Count == 11));
+        // While the cannon fires, everything round the cards is faded.
+        _stage.Run(1.5);
+        Assert.False(Bingo.isInteractable);
+        Click(Lounge.Find<CloseButton>()!.Node);
+        Assert.False(Bingo.isLoungeOpen);
+    }
+
+    [Fact]
     public void Escape_closes_an_explanation_before_the_lounge()
     {
         const string Joker = $"{BaseBingoController.FTUE_BOOSTER}joker";
@@ -322,6 +335,14 @@ public sealed class BingoViewsTests : IDisposable
         _stage.Run(1);
     }
 
+    private void Click(Node node)
+    {
+        var pointer = _stage.Scene.System<Pointer>();
+        pointer.Press(node.WorldCenter);
+        pointer.Release(node.WorldCenter);
+        _stage.Run();
+    }
+
     private static Node Card(int index) => Lounge.FindAll<BingoCardView>(includeInactive: true)[index].Node;
 
     private static Node Tile(int card, int index) => Card(card).FindAll<BingoTileView>()[index].Node;
@@ -336,11 +357,13 @@ public sealed class BingoViewsTests : IDisposable
     {
         public int Asked { get; private set; }
 
+        public object?[]? Answer { get; init; }
+
         [Answer("H2")]
         private object?[]? Hear()
         {
             Asked++;
-            return null;
+            return Answer;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The popup with the bingo. Its close button does what the Escape key does.</summary>
+/// <summary>The popup with the bingo.</summary>
 public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     /// <summary>Whether a message of this template opens over the bingo: true for offers of balls, boosters and gems.</summary>
@@ -9,10 +9,4 @@ public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
             is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
-
-    public override void OnCloseClick()
-    {
-        if (closeButton?.button.Interactable == true)
-            OnBackButtonClick();
-    }
 }
