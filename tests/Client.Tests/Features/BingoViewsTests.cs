@@ -204,6 +204,22 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     [Fact]
+    public void The_plans_prize_waits_until_the_last_completed_card_is_collected()
+    {
+        Open(progress =>
+        {
+            (progress.planState, progress.currentNumberOfTiers) = (BingoProgressModel.STATE_COMPLETE, 5);
+            progress.tiers[0].state = BingoTierModel.STATE_COMPLETE;
+        });
+        Assert.Equal((true, false), Notices());
+        Bingo.OnTierCollectionMessageReceived(new() { tierIndex = 0 });
+        Assert.True(_stage.RunUntil(() => Notices() == (false, true)));
+
+        static (bool Card, bool Plan) Notices() =>
+            (Lounge.Find<BingoCardWonView>()!.isOn, Lounge.Find<BingoPlanCollectionView>()!.isOn);
+    }
+
+    [Fact]
     public void Escape_closes_an_explanation_before_the_lounge()
     {
         const string Joker = $"{BaseBingoController.FTUE_BOOSTER}joker";

@@ -33,7 +33,9 @@ public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileColle
 /// <summary>Shows the plan's prize when enough cards are collected, until the player takes it.</summary>
 public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, IPlanCollector
 {
-    protected override bool isWaiting => controller.planState == BingoProgressModel.STATE_COMPLETE;
+    /// <summary>Whether the player can collect the prize now. Completed cards come first.</summary>
+    protected override bool isWaiting =>
+        controller.planState == BingoProgressModel.STATE_COMPLETE && !controller.hasCompletedTiers;
 
     protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
 
