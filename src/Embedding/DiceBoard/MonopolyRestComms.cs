@@ -80,8 +80,13 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     protected override void OnError(string commandKey, Response response, string text)
     {
         if (commandKey == FtueDone)
+        {
             text = GetFtueErrorMessage(response);
-        board.OnErrorReceived(commandKey, text);
+            // An error would ask for the progress, which brings the introduction back at once.
+            board.OnRequestFailed(commandKey, text);
+        }
+        else
+            board.OnErrorReceived(commandKey, text);
         base.OnError(commandKey, response, text);
     }
 

@@ -203,6 +203,24 @@ public sealed class BingoViewsTests : IDisposable
         Assert.False(Bingo.isLoungeOpen);
     }
 
+    /// <summary>
+    /// The answer to a collected card is lost, and the server doesn't tell the progress, either. This request isn't repeated.
+    /// </summary>
+    [Fact]
+    public void A_prize_that_nobody_pays_shuts_nobody_in()
+    {
+        Open(progress => progress.tiers[0].state = BingoTierModel.STATE_COMPLETE);
+        var server = new DeafServer { Answer = [1] };
+        Bg.C.comms.mocks.Add(server);
+        Click(Lounge.Find<CloseButton>()!.Node);
+        Assert.True(Bingo.isLoungeOpen);
+        Bingo.OnErrorReceived("H4", "lost");
+        _stage.Run(5);
+        Assert.Equal(1, server.Asked);
+        Click(Lounge.Find<CloseButton>()!.Node);
+        Assert.False(Bingo.isLoungeOpen);
+    }
+
     [Fact]
     public void The_plans_prize_waits_until_the_last_completed_card_is_collected()
     {

@@ -42,14 +42,6 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Goods.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
-    public override void OnErrorReceived(string code, string error)
-    {
-        base.OnErrorReceived(code, error);
-        // The server's board may differ from the one that is shown.
-        if (isLoungeOpen && code != MonopolySocketComms.PROGRESS)
-            comms.SendGetPlanProgressCommand();
-    }
-
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);

@@ -15,6 +15,9 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     private int _choices;
 
+    /// <summary>The last request of <see cref="AskAfterError"/>; null before the first error.</summary>
+    private IPromise? _repair;
+
     /// <summary>Raised when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
@@ -54,6 +57,16 @@ public abstract partial class FeatureControllerBase
             if (isLoungeOpen && popup == lounge)
                 HoldUntilAnswered(reason, ask);
         }
+    }
+
+    /// <summary>
+    /// Asks the server for the player's progress after an error in the open lounge, since what the lounge shows may be out of date.
+    /// When this request itself fails, it isn't repeated.
+    /// </summary>
+    protected void AskAfterError(Func<IPromise> ask)
+    {
+        if (isLoungeOpen && _repair is not { State: PromiseState.Pending })
+            _repair = ask();
     }
 
     /// <summary>

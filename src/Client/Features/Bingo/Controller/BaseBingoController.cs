@@ -90,6 +90,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         ReleaseRefused();
         RetryBooster();
         onErrorMessage.Raise((code, error));
+        AskAfterError(comms.SendGetPlanProgressCommand);
     }
 
     public override void OnRequestFailed(string code, string error)

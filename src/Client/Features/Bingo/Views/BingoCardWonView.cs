@@ -32,6 +32,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         Listen(controller.onLoungeReady, ShowNext);
         // The card may be gone when others are laid out.
         Listen(controller.onPlanChanged, Hide);
+        HideOnErrors();
     }
 
     protected override void OnClick()

@@ -47,6 +47,7 @@ public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, 
     {
         base.OnModel();
         Listen(controller.onPlanCompleted, Show);
+        HideOnErrors();
     }
 
     protected override void Collect() =>

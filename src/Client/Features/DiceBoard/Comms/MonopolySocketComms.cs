@@ -3,7 +3,6 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>Sends the dice board's requests to the game's server.</summary>
 public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunications
 {
-    public const string PROGRESS = "Q4";
     public const string GO_PRIZE = "Q7";
 
     private const int TierPrize = 0;
@@ -20,7 +19,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
         On("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
         On("Q2", MonopolyParser.ParseAwardItemsCommand, board.OnAwardDataReceived, hasStatus: false);
         HasTables("Q3");
-        On(PROGRESS, MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
+        On("Q4", MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
         On("Q5", MonopolyParser.ParseMonopolyRollDiceCommand, board.OnRollDiceMessageReceived);
         On("Q6", MonopolyParser.ParseMonopolyCollectionCommand, board.OnCollectionMessageReceived);
         On(GO_PRIZE, MonopolyParser.ParseMonopolyGoCollectCommand, board.OnGoCollectMessageReceived);
@@ -36,7 +35,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public void SendGetMonopolyPlanCommand() => Send("Q1");
 
-    public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
+    public IPromise SendGetPlanProgressCommand() => Send("Q4");
 
     public void SendGetTableConfigCommand() => Send("Q3");
 

@@ -146,6 +146,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             OnRequestFailed(code, error);
         else
             base.OnErrorReceived(code, error);
+        AskAfterError(comms.SendGetPlanProgressCommand);
     }
 
     /// <summary>Tells the dice board's views that the lounge has opened.</summary>

@@ -58,6 +58,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
                     Show();
             }
         );
+        HideOnErrors();
     }
 
     protected override void Collect()
@@ -84,6 +85,7 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
     {
         base.OnModel();
         Listen(controller.onPlanCompleted, Show);
+        HideOnErrors();
     }
 
     protected override void Collect()

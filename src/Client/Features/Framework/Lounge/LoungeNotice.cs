@@ -91,6 +91,12 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     }
 
     protected void Hide() => _container.Active = false;
+
+    /// <summary>
+    /// Lets errors hide the notice, which covers the lounge's close button. Otherwise the player couldn't leave while the server
+    /// doesn't pay the prize.
+    /// </summary>
+    protected void HideOnErrors() => Listen(controller.onErrorMessage, _ => Hide());
 }
 
 /// <summary>
