@@ -87,6 +87,9 @@ public sealed class BingoControllerTests : IDisposable
         Collect(2);
         Assert.Equal((false, true), (Bingo.isWaitingToCollect, isCompleted));
         Assert.Equal(BingoProgressModel.STATE_COMPLETE, Bingo.planState);
+        Progress.tiers[1].requiredBingos = 0;
+        Draw(BingoTester.GetMockDrawBallModel(Progress, [1]));
+        Assert.Equal(BingoTierModel.STATE_COLLECTED, Bingo.GetTierState(1));
 
         void Collect(int card)
         {

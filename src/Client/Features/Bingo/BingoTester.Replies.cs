@@ -134,7 +134,10 @@ public sealed partial class BingoTester
         update.currentBingos = GetBingos([
             .. tier.markedTiles.Select((isMarked, tile) => isMarked || update.daubedTiles.Contains(tile)),
         ]);
-        update.state = update.currentBingos >= tier.requiredBingos ? BingoTierModel.STATE_COMPLETE : tier.state;
+        update.state =
+            tier.state == BingoTierModel.STATE_IN_PROGRESS && update.currentBingos >= tier.requiredBingos
+                ? BingoTierModel.STATE_COMPLETE
+                : tier.state;
         return update;
     }
 
