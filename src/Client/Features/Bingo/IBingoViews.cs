@@ -26,12 +26,12 @@ public interface ICardGroupView
 
     IEnumerator MeltTile(int tierIndex, int tileIndex);
 
-    IEnumerator HighlightTile(int tierIndex, int tileIndex);
+    void HighlightTile(int tierIndex, int tileIndex);
 
-    IEnumerator RemoveHighlightFromTile(int tierIndex, int tileIndex);
+    void RemoveHighlightFromTile(int tierIndex, int tileIndex);
 
     /// <summary>Shows a tile as one that can be chosen, in place of its highlight.</summary>
-    IEnumerator PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex);
+    void PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex);
 
     void DisableBomb(int tierIndex, int tileIndex);
 

@@ -13,11 +13,8 @@ public sealed class BlockBreakerBoosterController(BaseBingoController bingo) : B
 
     public override bool HasValidTiles() => bingo.HasBlockedTiles();
 
-    public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
-    {
+    public override void OnTileClick(int tierIndex, int tileIndex) =>
         bingo.Hold("a booster", bingo.comms.SendUseBlockBreakerCommand(tierIndex, tileIndex));
-        yield break;
-    }
 
     public IEnumerator OnBoosterUse(BingoUseBlockBreakerBoosterModel used)
     {

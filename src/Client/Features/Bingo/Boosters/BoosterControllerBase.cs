@@ -22,7 +22,7 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
     public virtual bool HasValidTiles() => true;
 
     /// <summary>Called when the player has clicked on a valid tile, while this booster is chosen.</summary>
-    public abstract IEnumerator OnTileClick(int tierIndex, int tileIndex);
+    public abstract void OnTileClick(int tierIndex, int tileIndex);
 
     public void OnSelected() => boosterView?.Show();
 

@@ -11,11 +11,9 @@ public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterC
 
     public override bool IsTileValid(int tierIndex, int tileIndex) => !bingo.IsTileMarked(tierIndex, tileIndex);
 
-    public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
+    public override void OnTileClick(int tierIndex, int tileIndex)
     {
-        using var aim = bingo.Hold("a booster");
-        if (cards is { } group)
-            yield return group.HighlightTile(tierIndex, tileIndex);
+        cards?.HighlightTile(tierIndex, tileIndex);
         bingo.Hold("a booster", bingo.comms.SendUseJokerCommand(tierIndex, tileIndex));
     }
 

@@ -17,21 +17,19 @@ public sealed class MagnetBoosterController(BaseBingoController bingo) : Booster
         && !bingo.IsTileBlocked(tierIndex, tileIndex)
         && !bingo.IsTileMagnetized(tierIndex, tileIndex);
 
-    public override IEnumerator OnTileClick(int tierIndex, int tileIndex)
+    public override void OnTileClick(int tierIndex, int tileIndex)
     {
-        var (first, clicked) = (_first, (tierIndex, tileIndex));
-        _first = first == clicked ? null : clicked;
-        if (first is { } last && (first == clicked || last.Tier != tierIndex))
-            yield return cards?.PlayTileReadyForSelectionAnimation(last.Tier, last.Tile);
-        if (first == clicked)
-            yield break;
-        var isPair = first?.Tier == tierIndex;
-        if (isPair)
-            _first = null;
-        using var aim = isPair ? bingo.Hold("a booster") : null;
-        yield return cards?.HighlightTile(tierIndex, tileIndex);
-        if (isPair)
-            bingo.Hold("a booster", bingo.comms.SendUseMagnetCommand(tierIndex, first!.Value.Tile, tileIndex));
+        var first = _first;
+        _first = null;
+        if (first is { } last && (last == (tierIndex, tileIndex) || last.Tier != tierIndex))
+            cards?.PlayTileReadyForSelectionAnimation(last.Tier, last.Tile);
+        if (first == (tierIndex, tileIndex))
+            return;
+        cards?.HighlightTile(tierIndex, tileIndex);
+        if (first?.Tier == tierIndex)
+            bingo.Hold("a booster", bingo.comms.SendUseMagnetCommand(tierIndex, first.Value.Tile, tileIndex));
+        else
+            _first = (tierIndex, tileIndex);
     }
 
     public override void OnBackClick()

@@ -80,7 +80,7 @@ public abstract partial class BaseBingoController
     public void OnTileClicked(int tierIndex, int tileIndex)
     {
         if (isInteractable && _activeBooster?.IsTileValid(tierIndex, tileIndex) == true)
-            baseFeature.StartRoutine(_activeBooster.OnTileClick(tierIndex, tileIndex));
+            _activeBooster.OnTileClick(tierIndex, tileIndex);
     }
 
     public bool IsTileValidForBoosterClick(int tierIndex, int tileIndex) =>

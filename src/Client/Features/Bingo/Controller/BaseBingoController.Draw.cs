@@ -75,14 +75,12 @@ public abstract partial class BaseBingoController
     {
         if (GetSubView<IBingoDrawnBallsView>() is not { } machine)
             yield break;
-        if (GetSubView<IUIFade>() is not { } fade)
-        {
-            yield return machine.ShowBallsDrawn(balls, bombs);
-            yield break;
-        }
-        baseFeature.StartRoutine(fade.FadeOut());
+        var fade = GetSubView<IUIFade>();
+        if (fade != null)
+            baseFeature.StartRoutine(fade.FadeOut());
         yield return machine.ShowBallsDrawn(balls, bombs);
-        baseFeature.StartRoutine(fade.FadeIn());
+        if (fade != null)
+            baseFeature.StartRoutine(fade.FadeIn());
     }
 
     /// <summary>Shows what a joker has changed on a card.</summary>

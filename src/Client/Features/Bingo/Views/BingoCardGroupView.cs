@@ -41,23 +41,13 @@ public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
 
     public IEnumerator MeltTile(int tierIndex, int tileIndex) => _cards[tierIndex].MeltTile(tileIndex);
 
-    public IEnumerator HighlightTile(int tierIndex, int tileIndex)
-    {
-        _cards[tierIndex].HighlightTile(tileIndex);
-        yield break;
-    }
+    public void HighlightTile(int tierIndex, int tileIndex) => _cards[tierIndex].HighlightTile(tileIndex);
 
-    public IEnumerator RemoveHighlightFromTile(int tierIndex, int tileIndex)
-    {
+    public void RemoveHighlightFromTile(int tierIndex, int tileIndex) =>
         _cards[tierIndex].RemoveHighlightFromTile(tileIndex);
-        yield break;
-    }
 
-    public IEnumerator PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex)
-    {
+    public void PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex) =>
         _cards[tierIndex].PlayReadyForSelection(tileIndex);
-        yield break;
-    }
 
     public void DisableBomb(int tierIndex, int tileIndex) => _cards[tierIndex].DisableBomb(tileIndex);
 
