@@ -336,6 +336,18 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    [Fact]
+    public void The_store_leads_back_to_the_board()
+    {
+        Open();
+        Board.OnInsufficentGems();
+        Assert.True(
+            _stage.RunUntil(() => Bg.C.popups.activePopup is { isDisplayed: true } store && store != Board.popup)
+        );
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Assert.True(_stage.RunUntil(() => Board.popup is { isDisplayed: true }));
+    }
+
     [Theory]
     [InlineData(4, -1620)]
     [InlineData(0, -1440)]

@@ -77,7 +77,7 @@ public class BgMonopolyController : BaseMonopolyController
     protected override void TriggerIms(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger))
-            Bg.C.ims.ShowCashier();
+            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
 
     protected override void TryUpdateGoods()
