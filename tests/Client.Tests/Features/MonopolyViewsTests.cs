@@ -204,6 +204,22 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>No turn ends when the door has opened.</summary>
+    [Fact]
+    public void A_button_held_while_the_prison_opens_rolls_on_afterwards()
+    {
+        Open(progress =>
+        {
+            progress.playerCurrentTile = SampleDiceBoard.Find("prison");
+            progress.prisonEndDate = DateUtils.UnixTimestamp() + 60;
+        });
+        Board.comms = new QuillmarTestingMonopolySocketComms(Board);
+        Board.OnPayPrisonGemsMessageReceived(new(110));
+        Hold(1.1);
+        Assert.Equal((0, false), (_rolls, Board.isInteractable));
+        Assert.True(_stage.RunUntil(() => _rolls == 2));
+    }
+
     /// <summary>The time in prison ends while the die that frees the player is still rolling.</summary>
     [Fact]
     public void A_prisoner_leaves_once()
