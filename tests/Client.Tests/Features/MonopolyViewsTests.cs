@@ -352,6 +352,22 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>The progress arrives while the ball is still in the machine, and its totals already include the prize.</summary>
+    [Fact]
+    public void A_ball_counts_once_though_newer_progress_includes_it()
+    {
+        Open(progress => progress.goBalance = 100);
+        Board.OpenGacha();
+        Board.OnGoCollectMessageReceived(
+            new() { chestRarity = 1, awarededGoods = new(new GoodMonopolyRoll(5), new GoodGem(10)) }
+        );
+        SampleDiceBoard.Fill(progress => (progress.diceAmount, progress.gemBalance) = (17, 130));
+        Assert.Equal((12, 120), (Board.currentDiceAmount, Board.gemBalance));
+        Assert.True(_stage.RunUntil(() => !Lounge.Find<GachaView>()!.isOpen));
+        _stage.Run(3);
+        Assert.Equal((17, 130), (Board.currentDiceAmount, Board.gemBalance));
+    }
+
     [Fact]
     public void The_store_leads_back_to_the_board()
     {

@@ -36,8 +36,8 @@ public sealed class GachaView : Component, IGacha
     private Action _onEnd = () => { };
     private Routine? _waiting;
 
-    /// <summary>The won goods that the machine still has to pay; null for none.</summary>
-    private QuillmarGoodsList? _won;
+    /// <summary>The won goods that the machine still has to pay.</summary>
+    private GoodsOnShow? _won;
 
     /// <summary>The won goods that are being shown, so that the machine can't be closed; null for none.</summary>
     private QuillmarGoodsList? _shown;
@@ -63,6 +63,7 @@ public sealed class GachaView : Component, IGacha
     {
         (iBaseFeature, this.legend, this.isGoBarFull) = (controller, legend, isGoBarFull);
         (_onClick, _onEnd) = (onClickEvent, onEndEvent);
+        _won ??= new(controller.UpdateGoods);
         _container.Active = true;
         _ftueHand.Active = showFtue;
         _goodsContainer.DestroyChildren();
@@ -77,8 +78,9 @@ public sealed class GachaView : Component, IGacha
     {
         _waiting?.Stop();
         // If the handle was turned twice, the first prize would otherwise be lost.
-        Count();
-        _won = _shown = goods;
+        _won!.End();
+        _won.Add(goods);
+        _shown = goods;
         SetUsable(false);
         _info.Hide();
         try
@@ -89,11 +91,8 @@ public sealed class GachaView : Component, IGacha
             iBaseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
             _goodsContainer.Tween().Scale(1, 0.35, Ease.OutBack, from: 0.4);
             yield return Wait.Seconds(_waitDurationForDeliverGoods);
-            if (_won == goods)
-            {
-                _won = null;
+            if (_won.HandOver(goods))
                 yield return iBaseFeature.PayGoods(_goodsContainer, goods);
-            }
             yield return Wait.Seconds(_waitDurationForClosePopUp);
         }
         finally
@@ -124,24 +123,13 @@ public sealed class GachaView : Component, IGacha
         _container.Active = false;
         _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
-        // A prize added after the next login would count twice, since the server's balances already contain it.
-        Bg.C.onDisconnected += Count;
     }
 
     /// <summary>Adds a prize that wasn't paid yet to the balances when the lounge closes.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        Bg.C.onDisconnected -= Count;
-        Count();
-    }
-
-    private void Count()
-    {
-        if (_won is not { } goods)
-            return;
-        _won = null;
-        iBaseFeature.UpdateGoods(goods);
+        _won?.End();
     }
 
     private void Turn()
