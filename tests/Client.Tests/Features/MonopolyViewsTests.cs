@@ -246,6 +246,9 @@ public sealed class MonopolyViewsTests : IDisposable
         Board.onDicesAmountChanged.Raise();
         Assert.Equal("X0", Lounge.Descendant("diceAmount")!.Get<Label>()!.Text);
         Assert.True(Lounge.Descendant("buyIcon")!.Active);
+        // The guide comes with the next progress, although the lounge has been open for long.
+        Board.OnPlanProgressMessageReceived(Board.progress!);
+        Assert.True(_stage.RunUntil(() => Lounge.Find<MonopolyFtueView>() != null, most: 2));
     }
 
     /// <summary>The player's progress arrives while the prison's door is still opening.</summary>

@@ -10,7 +10,7 @@ public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyControlle
 {
     private Node? _ftue;
 
-    protected override void OnModel() => Listen(controller.onLoungeLoadingFinish, TryCreateFtue);
+    protected override void OnModel() => Listen(controller.onLoungeReady, TryCreateFtue);
 
     private void TryCreateFtue()
     {
