@@ -129,6 +129,18 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
     }
 
+    [Fact]
+    public void A_token_that_was_vanishing_is_there_again_when_newer_progress_comes()
+    {
+        Open(progress => progress.playerCurrentTile = SampleDiceBoard.Find("teleport") - 1);
+        var token = Lounge.Find<MonopolyPlayerCharacterView>()!.Node;
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(1, next: 18));
+        Assert.True(_stage.RunUntil(() => token.Child("token")!.Scale.X < 0.5f));
+        SampleDiceBoard.Fill(progress => progress.playerCurrentTile = 18);
+        _stage.Run(1);
+        Assert.Equal((1, 0f), (token.Child("token")!.Scale.X, token.Child("token")!.Rotation));
+    }
+
     /// <summary>After a new connection, the player's progress arrives while the client still shows a turn.</summary>
     [Theory]
     [InlineData(false)] // the token walks

@@ -83,8 +83,10 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     {
         if (controller.GetBoardView() is not { TilesAmount: > 0 } board)
             return;
-        // The token may still be moving in a turn that was broken off.
+        // The token may still be moving in a turn that was broken off, or have vanished on its way to another tile.
         Node.Tween().Kill();
+        if (Anim.Layer().State?.Name == "teleportStart")
+            Anim.Play("teleportEnd", from: 1);
         Node.LocalPosition = PlaceOf(board, _lastTileId = controller.playerCurrentTile);
     }
 
