@@ -106,6 +106,12 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
         roll.newPlayerTile = roll.nextNewPlayerTile = tile;
         if (prisonEnd == 0)
             Land(roll);
+        QuillmarLogger.Debug(
+            $"Monopoly Roll dice new tile is:{tile},tile is type:{board.GetTileType(tile)},dice value:{die}"
+        );
+        QuillmarLogger.Debug($"Monopoly Roll dice next tile is {board.GetTileType(roll.nextNewPlayerTile)} ");
+        if (roll.prisonEndDate > 0)
+            QuillmarLogger.Debug($"Monopoly roll is in prison,gem cost:{roll.outOfPrisonPrice}");
         return roll;
     }
 
