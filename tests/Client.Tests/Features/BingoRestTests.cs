@@ -124,6 +124,12 @@ public sealed class BingoRestTests : IDisposable
             new(new GoodBingoBooster(2, 3), new GoodBingoBooster(1, 7), new GoodBingoBooster(1, 2))
         );
         Assert.Equal((2, 5), (bingo.GetBoosterCount("joker"), bingo.GetBoosterCount("magnet")));
+        // The answer to a draw is lost, and so is the progress that is asked for then.
+        var lost = new List<string>();
+        bingo.onErrorMessage.Add(error => lost.Add(error.Code));
+        bingo.DrawBalls(1, 1);
+        Await(() => lost.Count == 2);
+        Assert.Equal(["drawBingoBall", "getUserPlanProgress"], lost);
         bingo.ExitFeature();
         Assert.False(bingo.isLoungeOpen);
         Assert.Equal(["loading", "overlay AddToQueueEnd", "loaded", "offer B3", "closed"], host.Told);
