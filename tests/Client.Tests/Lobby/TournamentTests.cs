@@ -446,6 +446,10 @@ public sealed class TournamentTests
         room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup);
         var countdown = Bg.C.popups.activePopup!.Node.Descendant("countdownTxt")!.Get<Label>()!;
         Assert.Matches("The next game starts in [12]", countdown.Text);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(_ => Bg.C.popups.activePopup == null);
+        Bg.V.game!.OnBackButtonClick();
+        Assert.True(Bg.V.HasGame());
         var (score, colour) = (Bg.M.tournament.activeRound!.playerWinsCount, Bg.M.game.playerColor);
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);

@@ -54,7 +54,11 @@ public class FooterControlsView : BgViewBehaviour
         if (game.isWatchGame)
             OnBackToLobbyClick();
         else if (Bg.C.game.gameEnded)
-            Bg.V.ShowLobby();
+        {
+            // The next game of the tournament would otherwise begin while the player is somewhere else.
+            if (!Bg.M.gameCollection.tableType.IsTournament() || Bg.M.tournament.activeRound?.roundState != "B")
+                Bg.V.ShowLobby();
+        }
         else if (_resignButton.Node.Hittable)
             OnQuitGameClick();
     }
