@@ -16,9 +16,6 @@ public partial class BgView
 
     public TourneyPyramidView? tourneytPyramid { get; private set; }
 
-    /// <summary>Whether the tournament's pyramid may show how long the other games still take.</summary>
-    public bool isWinnerMiddleOfRound { get; private set; }
-
     private static TournamentRoundModel Round => Bg.M.tournament.activeRound!;
 
     private static ViewTemplateRegistry Templates => Bg.assets.templates;
@@ -60,12 +57,12 @@ public partial class BgView
             }
         );
 
+    /// <param name="isWinnerMiddleOfRound">Whether the pyramid may show how long the other games still take.</param>
     public IPromise ShowTournamentPyramid(bool isWinnerMiddleOfRound) =>
         AfterLoading(
             nameof(ShowTournamentPyramid),
             () =>
             {
-                this.isWinnerMiddleOfRound = isWinnerMiddleOfRound;
                 ClearForTournament(BgViewState.TourneyPyramid);
                 tourneytPyramid = Replace(
                     tourneytPyramid,

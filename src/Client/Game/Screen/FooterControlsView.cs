@@ -89,7 +89,8 @@ public class FooterControlsView : BgViewBehaviour
     public void OnBackToLobbyClick()
     {
         Bg.C.comms.Send(BgMessages.Create<WatchCommand>(game.gameId, 0));
-        Bg.V.ShowTournamentPyramid(false).Done();
+        // Only a player who waits for the other games can watch them.
+        Bg.V.ShowTournamentPyramid(true).Done();
     }
 
     public void OnSettingsClick() => Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
