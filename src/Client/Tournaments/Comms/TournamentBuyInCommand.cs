@@ -58,6 +58,7 @@ public class TournamentBuyInCommand : CommandBase
         var round = tournament.activeRound!;
         // The round would otherwise keep the players and the score of an earlier try.
         (round.waitingPlayers, round.playerWinsCount, round.opponentWinsCount) = (null, 0, 0);
+        round.endGameRoundTime = -1;
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
         round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);

@@ -42,9 +42,12 @@ public abstract class TournamentCommandBase : CommandBase
         var players = 1;
         foreach (var round in tournament.rounds)
             round.bestOf = players *= round.numPlayers;
-        // The score of a running match may be missing in the message.
+        // The score of a running match may be missing in the message, and the time since the last set always is.
         if (before?.tourneyId == tournament.id && tournament.GetRoundById(before.id) is { } same)
+        {
             (same.playerWinsCount, same.opponentWinsCount) = (before.playerWinsCount, before.opponentWinsCount);
+            same.endGameRoundTime = before.endGameRoundTime;
+        }
         tournament.leaderboardEntries =
         [
             .. message

@@ -24,6 +24,7 @@ public class TourneyRoundUpdateCommand : CommandBase
                 round.SetWaitingPlayers(players);
                 break;
             case "F" when Bg.M.tournament.IsRegular:
+                round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;
                 round.SetPyramidPos(players);
                 Bg.V.ShowTournamentPyramid(false).Done();
                 break;

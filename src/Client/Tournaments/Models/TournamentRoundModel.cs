@@ -81,7 +81,8 @@ public partial class TournamentRoundModel
     public int gameSetInterval { get; set; }
 
     /// <summary>
-    /// The time at which the last set of games ended, in seconds of the client's clock; -1 while that isn't known.
+    /// The time at which the pairs were drawn or the last set of games ended, in seconds of the client's clock; -1 while that isn't
+    /// known.
     /// </summary>
     public float endGameRoundTime { get; set; } = -1;
 
