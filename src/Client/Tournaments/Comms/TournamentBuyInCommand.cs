@@ -75,7 +75,7 @@ public class TournamentBuyInCommand : CommandBase
     private static void OfferCoins()
     {
         if (!Bg.V.HasTourney())
-            Bg.V.ShowTournamentLobby().Done();
+            Bg.C.tournament.GetTournamentData(tournament.id);
         if (!Bg.C.ims.TryOfferCoins())
             Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }

@@ -63,8 +63,9 @@ public class TournamentController
             return;
         }
         Bg.C.ims.HandleInsufficiantBalanceEvent(round.buyInAmount, true);
+        // Since the lobby was last shown, the player may have used up a ticket.
         if (!ActivateBuyIn(round))
-            Bg.V.ShowTournamentLobby().Done();
+            GetTournamentData(round.tourneyId);
     }
 
     /// <summary>Enables the button of a round again, so that the player may try once more.</summary>
