@@ -41,6 +41,9 @@ public class TournamentWinPopup : CupWonPopupBase
             return;
         _nextName.text = TournamentName.Local(TournamentName.Shown(next.touramentName ?? ""));
         _nextButton.Node.Active = true;
-        listeners.Add(_nextButton.OnClick, () => LeaveFor(() => Bg.C.tournament.GetTournamentData(next.id)));
+        listeners.Add(
+            _nextButton.OnClick,
+            () => LeaveFor(() => Bg.C.tables.OnPlayClick(next, true, OpenTableRequestOrigin.Unknown))
+        );
     }
 }
