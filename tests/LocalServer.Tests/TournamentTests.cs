@@ -170,7 +170,7 @@ public sealed class TournamentTests : IAsyncLifetime
     }
 
     [Fact]
-    public void However_many_have_won_the_list_fits_into_a_message()
+    public void The_list_of_winners_has_the_best_and_the_players_around_its_reader()
     {
         using var store = Store.InMemory();
         var accounts = new Accounts(store, TimeProvider.System);
@@ -182,8 +182,9 @@ public sealed class TournamentTests : IAsyncLifetime
         });
         var reader = accounts.SignIn("reader", 0).Id;
         var list = Champions.Find(store, Tournament.All.Single(one => one.Id == Cup), reader);
-        Assert.Equal(101, list.Count);
-        Assert.Equal((people.Count + 1, true), (list[^1].Rank - Persona.All.Count, list[^1].IsReader));
+        var last = people.Count + Persona.All.Count + 1;
+        Assert.Equal([.. Enumerable.Range(1, 20), .. Enumerable.Range(last - 5, 6)], list.Select(one => one.Rank));
+        Assert.True(list[^1].IsReader);
     }
 
     private static Task<MMessage> BuyIn(Player player) => player.Ask("T2", Cup, Round, 0);

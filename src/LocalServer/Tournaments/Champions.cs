@@ -28,10 +28,15 @@ internal sealed record Champion(
 /// <summary>Lists who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    /// <summary>How many players the list of winners shows at most, besides its reader.</summary>
-    private const int MostRows = 100;
+    private const int Best = 20;
 
-    /// <summary>Lists the players who have won a tournament most often, and the place of the player who reads the list.</summary>
+    /// <summary>How many players are listed on each side of the reader.</summary>
+    private const int Neighbours = 5;
+
+    /// <summary>
+    /// Lists the players who have won a tournament most often, and the reader of the list among the players of nearly the same
+    /// rank.
+    /// </summary>
     public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
         var (people, records) = (Standing.All(store), TournamentRecord.Winners(store));
@@ -41,22 +46,17 @@ internal static class Champions
                 records.Keys.Append(reader).Distinct().Select(id => people.GetValueOrDefault(id)).OfType<Standing>()
             )
             .Select(person => (Person: person, Record: RecordOf(person)))
-            .ToList();
-        var best = all.OrderByDescending(entry => entry.Record.WinsOf(tournament))
+            .OrderByDescending(entry => entry.Record.WinsOf(tournament))
             .ThenBy(entry => entry.Person.Id != reader)
             .ThenBy(entry => entry.Person.Name, StringComparer.Ordinal)
-            .Take(MostRows)
-            .Select((entry, index) => Describe(entry, index + 1))
             .ToList();
-        if (
-            !best.Exists(champion => champion.IsReader)
-            && all.Find(entry => entry.Person.Id == reader) is { Person: not null } own
-        )
-        {
-            var wins = own.Record.WinsOf(tournament);
-            best.Add(Describe(own, all.Count(entry => entry.Record.WinsOf(tournament) > wins) + 1));
-        }
-        return best;
+        var own = all.FindIndex(entry => entry.Person.Id == reader);
+        return
+        [
+            .. all.Index()
+                .Where(entry => entry.Index < Best || Math.Abs(entry.Index - own) <= Neighbours)
+                .Select(entry => Describe(entry.Item, entry.Index + 1)),
+        ];
 
         Champion Describe((Standing Person, TournamentRecord Record) entry, int rank) =>
             new(rank, entry.Person, entry.Record, tournament, entry.Person.Id == reader);
