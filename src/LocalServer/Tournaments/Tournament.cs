@@ -10,7 +10,12 @@ public sealed record Tournament
     public required string Name { get; init; }
     public required int Level { get; init; }
 
-    /// <summary>The number of the ring that players get for winning this tournament often enough.</summary>
+    public string City => Name.Split('~')[0];
+
+    /// <summary>
+    /// The number of the ring that players get for winning this tournament often enough: that of the city's room in the lobby, or
+    /// 0 for a city without one.
+    /// </summary>
     public required int Ring { get; init; }
 
     /// <summary>How often a player must win the tournament to get its ring.</summary>
@@ -27,7 +32,7 @@ public sealed record Tournament
     public int Prizes => Rounds.Sum(round => round.Winner + round.Second);
 
     /// <summary>Whether the tournament belongs to the city of a room.</summary>
-    public bool IsIn(Room room) => Name.Split('~')[0].Equals(room.Name, StringComparison.OrdinalIgnoreCase);
+    public bool IsIn(Room room) => City.Equals(room.Name, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>
     /// The tournament's table in the lobby. Each round has a table of its own for its games: see <see cref="Round.TableOf"/>.

@@ -37,7 +37,7 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
         return QuillmarMessages.Group(
             tournament.Id,
             room.Item is null ? 0 : room.Index + 1,
-            room.Item?.Name ?? "",
+            room.Item?.Name ?? tournament.City,
             tournament.Name,
             tournament.Level,
             tournament.IsSeries ? tournament.Final.MatchTo : tournament.Final.Sets,

@@ -29,7 +29,7 @@ public sealed class TrophyJourneyTests : FeatureJourney
         Enter();
         Assert.Equal(3, Tiles<DiceTrophyView>().Count);
         Open("Rings");
-        Assert.Equal(8, Tiles<RingView>().Count);
+        Assert.Equal(9, Tiles<RingView>().Count);
         Open("Cups");
         Assert.Single(Tiles<CupView>());
         Open("Albums");
@@ -50,7 +50,7 @@ public sealed class TrophyJourneyTests : FeatureJourney
         Bg.C.ims.imsHandler.ExecuteDecision(new(BgIMSConsts.DECISION_SHOW_TROPHY_RING, 0, [], []));
         Await(() => Popup is { isDisplayed: true });
         Live(1);
-        Assert.Equal(8, Tiles<RingView>().Count);
+        Assert.Equal(9, Tiles<RingView>().Count);
     }
 
     private static List<T> Tiles<T>()

@@ -12,6 +12,7 @@ public sealed class TournamentTests
 {
     private const int Cup = 2001;
     private const int Duel = 2008;
+    private const int Masters = 2009;
     private const int Price = 200;
 
     /// <summary>The player's experience at the start, from which no test reaches a new level and its coins.</summary>
@@ -471,6 +472,25 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_won_match_leads_with_a_ticket_to_the_next_round()
+    {
+        using var room = new Room(Quick, experience: Levels.Start(13), purse: 15_000);
+        room.First.SitDown(Masters);
+        room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 2 });
+        room.Live(0.5);
+        Assert.True(Seat.Press(Bg.V.seriesLobby!.Node, "buyInBtn"));
+        WinMatch(room);
+        Assert.IsType<TournamentWinRoundPopup>(Bg.C.popups.activePopup);
+        room.Live(1);
+        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
+        room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });
+        WinMatch(room);
+        Assert.IsType<TournamentWinPopup>(Bg.C.popups.activePopup);
+        Assert.True(Bg.M.player.balance >= 60_000);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
     public void A_place_that_nobody_grants_leaves_a_way_on_from_the_finished_game()
     {
         using var room = new Room(Quick);
@@ -492,10 +512,20 @@ public sealed class TournamentTests
         Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
         room.Live(1);
         var tables = popup.Node.FindAll<TournamentTableView>(includeInactive: true);
-        Assert.Equal(8, tables.Count);
+        Assert.Equal(9, tables.Count(table => !table.tableModel.IsComingSoon()));
         Assert.Equal("LISBON CUP", tables[0].tableModel.touramentName);
         Assert.Equal([false, true], tables.Take(2).Select(table => table.IsLevelLocked()));
         Assert.Empty(room.First.Client.Problems);
+    }
+
+    /// <summary>Lets the player win games until the match is won.</summary>
+    private static void WinMatch(Room room)
+    {
+        do
+        {
+            Win(room);
+            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase);
+        } while (Bg.C.popups.activePopup is SeriesEndGamePopup);
     }
 
     /// <summary>Lets the player win the current game, by leaving only one checker that is then borne off.</summary>

@@ -23,6 +23,7 @@ public static class Tournaments
                 (2008, "ATHENS~DUEL", 2, 400, 800, 3),
                 (2002, "ATHENS~MASTERS", 4, 1000, 9000, 4),
                 (2003, "ISTANBUL~TROPHY", 10, 7500, 22_500, 4),
+                (2009, "CAPE TOWN~MASTERS", 13, 15_000, 60_000, 3),
                 (2004, "PARIS~OPEN", 17, 40_000, 240_000, 8),
                 (2005, "LONDON~STADIUM", 26, 150_000, 1_350_000, 4),
                 (2006, "CAIRO~CLASSIC", 38, 1_000_000, 3_000_000, 4),
@@ -364,12 +365,13 @@ public static class Tournaments
     {
         SampleLobby.Fill();
         Bg.M.player.SetUserId(1001);
-        foreach (var (id, name, level) in new[] { (2001, "LISBON~CUP", 1), (2002, "ATHENS~MASTERS", 12) })
-            Bg.M.lobby.AddTournamentTable(Table(id, name, level));
+        var (id, name) = type == "S" ? (2009, "CAPE TOWN~MASTERS") : (2001, "LISBON~CUP");
+        Bg.M.lobby.AddTournamentTable(Table(id, name, 1));
+        Bg.M.lobby.AddTournamentTable(Table(2002, "ATHENS~MASTERS", 12));
         var tournament = Bg.M.tournament;
         tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);
         var message = BgMessages.FromString(
-            $"T1{{2001,LISBON~CUP,{rounds},"
+            $"T1{{{id},{name},{rounds},"
                 + "{{1,0,Emre,TR,6,0,a4.png,1,3},{2,0,Ingrid,NO,5,0,a11.png,0,3},{3,0,Yuki,JP,4,0,a12.png,2,3},"
                 + "{4,0,Marisol,ES,3,0,a5.png,0,3},{5,0,Anton,AT,2,0,a8.png,1,3},{6,0,Priya,IN,1,0,a7.png,2,3},"
                 + "{7,0,Old Tom,IE,1,0,a3.png,0,3},{8,0,Kofi,GH,0,0,a10.png,2,3},{9,0,Ines,PT,0,1,a3.png,1,3}},"
@@ -378,7 +380,7 @@ public static class Tournaments
         new GetTournamentDataCommand().ProcessTournamentData(message!, tournament);
         foreach (var (entry, face) in tournament.leaderboardEntries!.Zip(Faces.Concat(Faces)))
             entry.profilePicture = Bg.assets.content.Sprite(face);
-        (Bg.M.gameCollection.roomId, Bg.M.gameCollection.tableId) = (LobbyModel.TOURNAMENTS_ROOM_ID, 2001);
+        (Bg.M.gameCollection.roomId, Bg.M.gameCollection.tableId) = (LobbyModel.TOURNAMENTS_ROOM_ID, id);
         tournament.SetActiveRound(active);
         return tournament.activeRound!;
     }

@@ -202,5 +202,35 @@ public static class Cities
         }
     );
 
-    public static IReadOnlyList<City> All { get; } = [Lisbon, Athens, Istanbul, Paris, London, Cairo, Tokyo, NewYork];
+    /// <summary>A city that has a tournament, but no room in the lobby.</summary>
+    public static readonly City CapeTown = new(
+        "cape-town",
+        new HouseStyle(Roof.Flat, "#f2a7a0 #f7d774 #8fd0c4 #b9a4dc #f6efe2", "#d8837c #d9b85a #6fb3a8")
+        {
+            Height = (.7f, .5f),
+        },
+        new Outlook(Hour.Day, Ground.Water)
+        {
+            Seed = 81,
+            Hill = (.5f, .1f),
+            Sights = [new(Landmarks.TableMountain, .52f, 0, 1.2f, 14)],
+            Props = [Boat with { X = .24f, Size = 66 }],
+        },
+        new Outlook(Hour.Sunset, Ground.Sand)
+        {
+            Seed = 82,
+            Hill = (.5f, .1f),
+            Sights = [new(Landmarks.TableMountain, .6f, 0, 1.3f, 16)],
+            Props = [new("penguin", .24f, .77f, 44)],
+        },
+        new Outlook(Hour.Night, Ground.Water)
+        {
+            Seed = 83,
+            Hill = (.5f, .1f),
+            Sights = [new(Landmarks.TableMountain, .44f, 0, 1.2f, 14)],
+        }
+    );
+
+    public static IReadOnlyList<City> All { get; } =
+    [Lisbon, Athens, Istanbul, Paris, London, Cairo, Tokyo, NewYork, CapeTown];
 }

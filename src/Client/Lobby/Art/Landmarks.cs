@@ -232,6 +232,27 @@ internal static class Landmarks
         IsFloodlit = false,
     };
 
+    /// <summary>The flat mountain over Cape Town, with a cloud on its edge.</summary>
+    public static readonly Landmark TableMountain = new(
+        new(
+            "#7f93a3",
+            "M-128 30C-108 18 -96 2 -88 -14L-82 -23L-76 -21L-68 -9C-64 -8 -61 -14 -58 -24L-53 -38L-44 -41L-12 -42L18 -41L48 -42L56 -38L62 -24C70 -8 98 16 128 30Z"
+        ),
+        new(
+            "#66798b",
+            "M-46 -40L-40 -16L-50 8L-52 -14ZM-24 -41L-20 -20L-28 2L-31 -18ZM2 -41L8 -18L0 6L-5 -16ZM28 -41L32 -20L24 0L20 -20Z",
+            Flat
+        ),
+        new(
+            "#fbfdff",
+            "M-57 -33C-58 -42 -48 -47 -38 -45C-32 -50 -20 -50 -14 -46C-6 -51 8 -51 14 -46C22 -50 34 -49 39 -45C50 -48 60 -42 59 -33C54 -37 48 -33 43 -36C36 -33 28 -38 20 -35C12 -32 4 -38 -4 -35C-12 -32 -20 -38 -27 -35C-34 -32 -44 -37 -57 -33Z",
+            Flat
+        )
+    )
+    {
+        IsFloodlit = false,
+    };
+
     /// <summary>The red and white tower of Tokyo.</summary>
     public static readonly Landmark RedTower = new(
         new(

@@ -15,6 +15,7 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
         new(Cities.Cairo, "eg", Hue.Moss),
         new(Cities.Tokyo, "jp", Hue.Wine),
         new(Cities.NewYork, "us", Hue.Night),
+        new(Cities.CapeTown, "za", Hue.Sea),
     ];
 
     /// <summary>
@@ -26,6 +27,14 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
     /// <summary>The look for the room's name, or for the room's place in the lobby if the name is unknown.</summary>
     public static RoomLook Of(RoomModel? room) => Of(room, room == null ? 0 : Bg.M.lobby.rooms.IndexOf(room) + 1);
 
-    public static RoomLook? Find(string? city) =>
-        Array.Find(All, look => look.City.Name == city?.ToLowerInvariant().Replace(' ', '-'));
+    /// <summary>The look of a city; null if there is none.</summary>
+    /// <param name="city">The city's name, or the first word of it, as tournaments have it.</param>
+    public static RoomLook? Find(string? city)
+    {
+        var name = city?.ToLowerInvariant().Replace(' ', '-');
+        return Array.Find(
+            All,
+            look => look.City.Name == name || look.City.Name.StartsWith($"{name}-", StringComparison.Ordinal)
+        );
+    }
 }

@@ -17,8 +17,10 @@ public class SeriesLobbyView : TourneyLobbyViewBase<SeriesLobbyRoundView>
 
     protected override void OnAdded()
     {
+        // The first visit to a series shows how a match is scored, which the tooltip would cover.
+        var knowsScore = Bg.C.tournament.serieInfoTooltipShown;
         base.OnAdded();
-        if (_model.name?.ToUpperInvariant() == FirstWithTwoRounds)
+        if (knowsScore && _model.name?.ToUpperInvariant() == FirstWithTwoRounds)
             Bg.C.tooltip.ShowTooltip(TooltipId.TWO_ROUND_SERIES_TOOLTIP);
     }
 }
