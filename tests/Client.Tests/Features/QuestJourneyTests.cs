@@ -30,6 +30,21 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Popup is { isDisplayed: true });
     }
 
+    /// <summary>Such a game doesn't count for the quest, but the bags that were found in it do.</summary>
+    [Fact]
+    public void A_stage_completed_in_a_game_that_is_given_up_early_can_be_collected()
+    {
+        Await(() => Quest != null);
+        Room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        Await(() => Bg.V.HasGame() && Bg.C.popups.activePopup == null && Bg.M.game.globalTurnsCount > 0);
+        Bg.C.commander.Create(new QuestDebugCommand());
+        Bg.C.comms.Send(QuestDebugCommand.SetPoints((int)QuestPlan.Load().Stages[0].Points));
+        Live(1);
+        Bg.C.game.QuitGame(0, TableGameType.Cash);
+        Await(() => Bg.C.game.IsSummaryDisplayed());
+        Await(() => Quest!.questStages[0].state == QuestStageModel.COLLECTABLE, most: 5);
+    }
+
     [Fact]
     public void Each_shot_pays_its_target_and_the_last_one_the_board()
     {

@@ -87,6 +87,9 @@ public partial class EndGameCommand
     {
         if (Group(own, USER_DICE_QUEST_DATA_IDX) is not { } data)
         {
+            // A game that was given up early doesn't count, but bags found in it may have completed a stage.
+            if (game.currentDiceQuestId > 0)
+                Bg.C.quest.SendGetDiceQuestDataCommand();
             game.currentDiceQuestId = 0;
             return;
         }
