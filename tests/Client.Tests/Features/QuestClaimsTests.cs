@@ -28,6 +28,19 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(["7: 0", "3: 50"], heard);
     }
 
+    /// <summary>The first answer ends the waiting for all, so that a lost connection isn't noticed by the other requests.</summary>
+    [Fact]
+    public void Those_without_an_answer_can_be_asked_for_again_after_a_lost_connection()
+    {
+        Bg.C.comms.mocks.Add(new SilentServer());
+        var heard = new List<string>();
+        foreach (var stage in new[] { 7, 3 })
+            Bg.C.quest.SendClaimStageReward(1, stage, goods => heard.Add($"{stage}: {goods != null}"));
+        Answers.Receive("B4{0,1,{1,7},{{C,50}},2000}");
+        Bg.C.onDisconnected.SafeInvoke();
+        Assert.Equal(["7: True", "3: False"], heard);
+    }
+
     /// <summary>The popup that asked first may have been closed meanwhile.</summary>
     [Fact]
     public void Whoever_asks_last_gets_the_answer()

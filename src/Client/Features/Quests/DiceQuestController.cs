@@ -30,6 +30,7 @@ public sealed partial class DiceQuestController
     {
         _nextQuestTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(AskForNextQuest));
         Quests.onQuestUpdate += HandleQuestTimer;
+        Bg.C.onDisconnected += GiveUpClaims;
         HandleQuestTimer();
     }
 
@@ -257,6 +258,15 @@ public sealed partial class DiceQuestController
     {
         TriggerQuestCompletionEvent = true;
         Bg.C.ims.RequestQuestCompletionData(quest.id).DoneQuietly();
+    }
+
+    /// <summary>
+    /// Lets the player ask again for all prizes that weren't paid, since the lost connection won't bring their answers any more.
+    /// </summary>
+    private void GiveUpClaims()
+    {
+        foreach (var (stage, _) in _claims.ToArray())
+            Settle(stage, null);
     }
 
     private bool Settle(int stageId, QuillmarGoodsList? goods)
