@@ -217,10 +217,12 @@ public sealed partial class DiceQuestController
     /// </summary>
     public void AskForNextQuest()
     {
-        if (ResolveCurrentQuest() is not { } quest || quest.endDate > Now.Seconds)
+        var quest = ResolveCurrentQuest();
+        if (quest?.endDate > Now.Seconds)
             return;
         var hasPrize =
-            Bg.C.popups.activePopup is DynamicQuestPopup or QuestBonanzaPopup
+            quest != null
+            && Bg.C.popups.activePopup is DynamicQuestPopup or QuestBonanzaPopup
             && (
                 quest.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE)
                 || Bg.C.popups.activePopup.Node.Find<QuestCompletedView>() != null
@@ -283,6 +285,8 @@ public sealed partial class DiceQuestController
     private void HandleQuestTimer()
     {
         _timer.StartTimer(GetRunningDiceQuest()?.endDate ?? 0);
-        _nextQuestTimer.StartTimer(ResolveCurrentQuest()?.endDate ?? 0);
+        // When the player has taken all prizes, the server sends no quest until the next one begins.
+        if (ResolveCurrentQuest() is { } quest)
+            _nextQuestTimer.StartTimer(quest.endDate);
     }
 }
