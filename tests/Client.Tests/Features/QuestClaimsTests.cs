@@ -120,17 +120,28 @@ public sealed class QuestClaimsTests : IDisposable
     }
 
     [Fact]
-    public void Prizes_in_sight_are_taken_before_the_next_quest_begins()
+    public void A_completed_quest_still_says_how_long_its_prizes_wait()
+    {
+        SampleLobby.Fill();
+        Quests.Open(points: QuestPlan.Load().Stages[^1].Points, kind: "C");
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Run(2);
+        Assert.Equal(1, Bg.C.popups.activePopup!.Node.Descendant("timer")!.Alpha);
+    }
+
+    [Theory]
+    [InlineData("D")]
+    [InlineData("N")]
+    public void Prizes_in_sight_are_taken_before_the_next_quest_begins(string kind)
     {
         var server = new SilentServer();
         Bg.C.comms.mocks.Add(server);
         SampleLobby.Fill();
-        Quests.Open(points: QuestPlan.Load().Stages[0].Points);
-        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-        _client.Run(2);
-        Bg.C.quest.ResolveCurrentQuest()!.endDate = DateUtils.UnixTimestamp() + 2;
+        Quests.Open(points: QuestPlan.Load().Stages[0].Points, kind: kind);
+        Bg.C.quest.ResolveCurrentQuest()!.endDate = DateUtils.UnixTimestamp() + 4;
         Bg.M.quests.onQuestUpdate.SafeInvoke();
-        _client.Run(5);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Run(7);
         Assert.Equal(0, server.Asked);
         Bg.C.popups.activePopup!.Close();
         _client.Run(2);

@@ -50,7 +50,7 @@ public sealed class QuestLogic_Route : Component
             );
             return false;
         }
-        _timer = ViewReferencesTools.SetupTimerByEndDate(_viewRefs, quest.endDate, onCloseRequest.Raise);
+        _timer = ViewReferencesTools.SetupTimerByEndDate(_viewRefs, quest.endDate, OnQuestOver);
         ViewReferencesTools.SetFullscreenContainers(_viewRefs.fullscreenContainers);
         _viewRefs.avatarContainer?.Find<AvatarView>(includeInactive: true)?.SetModel(Bg.M.player);
         TableGroupView.SetTables(_viewRefs.tables);
@@ -86,6 +86,13 @@ public sealed class QuestLogic_Route : Component
     {
         Timer.Dispose(ref _timer);
         _won.End();
+    }
+
+    /// <summary>Closes the popup, unless a prize waits in it, which the player would otherwise get only later and unseen.</summary>
+    private void OnQuestOver()
+    {
+        if (!_quest.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE))
+            onCloseRequest.Raise();
     }
 
     private void Read(string option, ref float field)
