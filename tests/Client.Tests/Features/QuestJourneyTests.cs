@@ -18,8 +18,11 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest is { tableList.Count: > 0 });
         Press(Bg.V.lobby!.sideGamesContainer.Descendant("quest")!, "btn");
         Await(() => Popup is { isDisplayed: true } && Tables.Any(table => table.Node.IsActiveInTree));
+        // The player hasn't played for so long that the momentum is over.
+        (Quest!.currentMomentumStage!.index, Quest.currentMomentumStage.factor) = (2, 1.5f);
         Tables[0].Node.Find<Button>()!.Click();
         Await(() => Bg.V.HasGame());
+        Assert.Equal(1, Quest.currentMomentumStage.factor);
         Assert.Equal(911, Bg.M.gameCollection.tableId);
         Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         var panel = Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!;

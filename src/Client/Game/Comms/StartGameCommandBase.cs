@@ -179,6 +179,8 @@ public abstract partial class StartGameCommandBase : CommandBase
             Bg.C.quest.SendGetDiceQuestDataCommand();
             return;
         }
+        if (quest.currentMomentumStage is { } momentum && momentum.endDate <= Now.Seconds)
+            momentum.Expire();
         if (quest.questStages.ElementAtOrDefault(quest.currentStageIndex) is { } stage)
             game.lastDiceQuestStageModel = new QuestStageModel
             {

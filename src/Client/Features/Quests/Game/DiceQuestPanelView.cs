@@ -97,8 +97,10 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
     private void OnTimerComplete()
     {
         _subtitleTxt.SetTextMapping("dice quest player panel momentum txt");
-        if (_timer != null)
-            ShowFactor(factor);
+        if (_timer == null)
+            return;
+        _model.currentMomentumStage?.Expire();
+        ShowFactor(factor);
     }
 
     private void ShowFactor(float? times)

@@ -151,9 +151,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     {
         var stage = _model!.currentMomentumStage!;
         var hadMomentum = stage.factor > 1;
-        if (stage.index > 1)
-            (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
-        (stage.currentPoints, stage.endDate) = (0, -1);
+        stage.Expire();
         _subtitleTxt.SetTextMapping(hadMomentum ? "challenge expired txt" : "dice quest player panel momentum txt");
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);

@@ -16,4 +16,12 @@ public class MomentumStageModel
     public float nextStageFactor { get; set; }
 
     public float percentageComplete => targetPoints < 1 ? 0 : (float)currentPoints / targetPoints;
+
+    /// <summary>Sets the momentum back to its first stage, since the time for the next game is over.</summary>
+    public void Expire()
+    {
+        if (index > 1)
+            (index, factor, nextStageFactor) = (1, 1, 0);
+        (currentPoints, endDate) = (0, -1);
+    }
 }
