@@ -9,7 +9,7 @@ public static class Choices
         Bg.M.player.nickname = "Captain Mia of the Seven Seas";
         Bg.M.player.uvsLevel = 3;
         Bg.M.lobby.useExternalStoreCode = true;
-        Bg.M.trophies.dice = [.. new[] { 0, 1, 2 }.Select(id => new DiceModel { id = id })];
+        Bg.M.trophies.dice = [.. new[] { 0, 1, 3, 4, 5 }.Select(id => new DiceModel { id = id })];
         Show(SettingsPopupNew.Create());
     }
 
