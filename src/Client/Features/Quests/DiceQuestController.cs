@@ -72,8 +72,7 @@ public sealed partial class DiceQuestController
         (quest = ResolveGameDiceQuest()) != null;
 
     /// <summary>Whether the present quest has the red dice as its great prize.</summary>
-    public bool IsRedDiceQuest() =>
-        ResolveCurrentQuest() is { skinId: RED_DICE_SKIN_ID } quest && quest.questType == QuestType.Dice;
+    public bool IsRedDiceQuest() => ResolveCurrentQuest() is { isGalleryQuest: true };
 
     public bool IsCompletedButNotAwardedQuest() => ResolveCurrentQuest() is { isCompleted: true };
 

@@ -39,11 +39,5 @@ public sealed class NewContent_Dice : NewContent
         }
     }
 
-    protected override void OpenNewContent()
-    {
-        if (QuestFactory.IsCurrentPromoQuest())
-            QuestFactory.OpenCurrentQuest(true);
-        else
-            Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-    }
+    protected override void OpenNewContent() => Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
 }

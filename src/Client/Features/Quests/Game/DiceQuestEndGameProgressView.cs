@@ -81,12 +81,8 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
     {
         _indicatorTxt.SetTextMapping("quest stage", stage.index);
         _stageGoods.Active = stage.goods is { Goods.Count: > 0 };
-        if (!_stageGoods.Active)
-            return;
-        var good = stage.goods!.Goods[0];
-        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
-            _goodsIcon.Sprite = sprite;
-        _goodsText.text = GoodsController.WriteAmount(good);
+        if (_stageGoods.Active)
+            QuestPrizes.Show(stage.goods!.Goods[0], _goodsIcon, _goodsText);
     }
 
     private void Claim()

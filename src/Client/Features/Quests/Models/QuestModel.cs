@@ -68,7 +68,7 @@ public class QuestModel : IQuestData
     public bool isBoostQuest => boostConfigType == CONFIG_IN_GAME;
 
     /// <summary>Whether the quest is a dice quest with the first skin.</summary>
-    public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
+    public bool isGalleryQuest => skinId == DiceQuestController.RED_DICE_SKIN_ID && questType == QuestType.Dice;
 
     /// <summary>Whether the quest has tables, and the lobby knows all of them.</summary>
     public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);

@@ -68,9 +68,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
 
     private static void Show(QuillmarGood good, Picture picture, TextField amount)
     {
-        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
-            picture.Sprite = sprite;
-        amount.text = GoodsController.WriteAmount(good);
+        QuestPrizes.Show(good, picture, amount);
         amount.Node.Active = good.Quantity != 1 || good is GoodVoucher;
     }
 

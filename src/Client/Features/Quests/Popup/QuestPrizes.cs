@@ -1,8 +1,15 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Delivers the prizes of quests, and tells the player when one can't be collected.</summary>
+/// <summary>Shows and delivers the prizes of quests, and tells the player when one can't be collected.</summary>
 internal static class QuestPrizes
 {
+    public static void Show(QuillmarGood good, Picture picture, TextField amount)
+    {
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            picture.Sprite = sprite;
+        amount.text = GoodsController.WriteAmount(good);
+    }
+
     /// <summary>
     /// Gives goods to the player, and lets them fly from their pictures, which stand in the same order. Goods without a picture
     /// don't fly.
