@@ -159,6 +159,19 @@ public sealed class TutorialJourneyTests : IDisposable
     }
 
     [Fact]
+    public void A_first_lesson_that_doesnt_open_can_be_asked_for_again()
+    {
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
+        _room.Server.Mischief.Instead["LZ"] = "silent";
+        Assert.True(Seat.Press(Popup!.Node, "newPlayerBtn"));
+        _room.Live(12);
+        Assert.False(Bg.V.HasGame());
+        _room.Server.Mischief.Instead.Remove("LZ", out _);
+        Assert.True(Seat.Press(Popup!.Node, "newPlayerBtn"));
+        _room.Await(_ => Bg.V.HasGame());
+    }
+
+    [Fact]
     public void Who_knows_the_game_needs_one_click_and_is_never_asked_again()
     {
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);

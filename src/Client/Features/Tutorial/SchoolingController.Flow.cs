@@ -323,6 +323,8 @@ public sealed partial class SchoolingController
         if (planType != ePlanType.popup)
         {
             Bg.Report("called TrySendUserPreference when plan type is not popup");
+            // The player has answered before, but the first game couldn't be opened.
+            OpenPopup();
             return;
         }
         Hold(send());
