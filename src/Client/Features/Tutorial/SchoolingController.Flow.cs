@@ -119,6 +119,9 @@ public sealed partial class SchoolingController
         _quitTutorialFromGame = isGame;
         ReportQuitTutorial(isGame);
         SendSkipTutorialCommand();
+        // If the connection breaks before the answer, the tutorial would otherwise open again after the login.
+        if (tutorialStatus == SchoolingLounge.STATE_IN_PROGRESS)
+            activePlan!.tutorialStatus = SchoolingLounge.STATE_SKIP;
     }
 
     /// <summary>Closes the tutorial's popup, and uncovers the lobby.</summary>
