@@ -227,7 +227,10 @@ public sealed class TutorialJourneyTests : IDisposable
     public void Whoever_doesnt_want_to_learn_on_comes_to_the_lobby_and_may_change_his_mind()
     {
         Begin(2, isPlaying: false);
-        _room.Await(_ => Popup is SchoolingPopup);
+        _room.Await(_ => Popup?.Node.Find<SchoolingLoungeSequenceView>() is { isDisplayed: true });
+        // Nothing begins before the player has read what the teacher says.
+        _room.Live(10);
+        Assert.True(Popup!.Node.Find<SchoolingLoungeSequenceView>()!.isDisplayed);
         Schooling.OnClickSkipTutorial(false);
         _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
         Assert.False(Bg.V.schoolingLayer.Active);
@@ -415,7 +418,10 @@ public sealed class TutorialJourneyTests : IDisposable
     {
         SetPupil(new() { Teaching = teaching, Stage = stage });
         if (isPlaying && stage > 1)
-            Attend(new Pupil(_room.First), () => Popup is SchoolingPopup);
+            Attend(
+                new Pupil(_room.First),
+                () => Popup is SchoolingPopup lounge && Seat.Press(lounge.Node, "playButton")
+            );
         if (isPlaying)
             _room.Await(_ => Bg.V.HasGame());
     }

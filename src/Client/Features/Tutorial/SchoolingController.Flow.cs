@@ -169,6 +169,7 @@ public sealed partial class SchoolingController
     /// <summary>Leaves a lesson that was won. The lobby then opens the lounge.</summary>
     public void OnClickGameEndContinueToNextStage()
     {
+        wantsNextLesson = !canRepeatLessons;
         Bg.V.ShowLobby();
         if (canRepeatLessons)
             Bg.V.GetLobbyQueue().AddCommand(Name, () => OpenSchoolingPopup(true, false, null));

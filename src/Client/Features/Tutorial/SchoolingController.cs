@@ -105,6 +105,11 @@ public sealed partial class SchoolingController : ICommandReceiver
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
+    /// <summary>
+    /// Whether the player has asked for the next lesson at the end of the last one, so that it begins without another click.
+    /// </summary>
+    public bool wantsNextLesson { get; set; }
+
     /// <summary>Whether the player has won all five lessons and the prize for them, and may play any of them again.</summary>
     public bool canRepeatLessons =>
         tutorialStatus == SchoolingLounge.STATE_COLLECTED && isUserLevelValid && activePlan!.lessonTables.Count > 0;

@@ -96,9 +96,9 @@ public sealed partial class SchoolingLounge : Component
         }
         else
             _buttons.Active = true;
-        // The player has usually asked for the next lesson at the end of the last one, and would otherwise have to ask twice.
-        if (isNew && !Schooling.tutorialComplete)
+        if (Schooling.wantsNextLesson && !Schooling.tutorialComplete)
             Play();
+        Schooling.wantsNextLesson = false;
     }
 
     private void Play()

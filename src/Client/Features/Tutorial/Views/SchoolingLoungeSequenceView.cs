@@ -5,9 +5,6 @@ public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
 {
     private const double LeastTime = 0.5;
 
-    /// <summary>The seconds after which the next speech bubble comes by itself.</summary>
-    private const float ReadingTime = 3.5f;
-
     [FromView]
     private readonly Node _steps = null!;
 
@@ -42,6 +39,5 @@ public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
         Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         Bg.C.schooling.ReportFirstSequenceMessage(step);
         Node.Get<Animator>()?.Play("step");
-        Timer.Delay(ReadingTime, OnStageClicked, () => IsDestroyed || _currentStep != step);
     }
 }
