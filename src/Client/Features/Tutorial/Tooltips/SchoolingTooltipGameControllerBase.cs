@@ -173,8 +173,8 @@ public abstract class SchoolingTooltipGameControllerBase
             to,
             () =>
             {
-                (then ?? TryDisplayTooltip)();
                 HideUndo();
+                (then ?? TryDisplayTooltip)();
             }
         );
     }

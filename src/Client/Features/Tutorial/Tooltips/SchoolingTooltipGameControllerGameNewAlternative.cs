@@ -102,6 +102,9 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         if (isTeaching && (TryShowFirstTurnForcedMoves() || TryShowFreeGameInfoTooltip()))
             return;
         tooltipsView?.Cleanup();
+        // The player may have skipped the explanations during a move through which they were led.
+        if (!isTeaching)
+            RestoreUndo();
     }
 
     protected override void ResetGameSaveBools() => SetBool(SAVE_KEY_START_SEQUENCE_SHOWN, false);
