@@ -51,12 +51,7 @@ public sealed class Pupil
         else if (Teaching == Teaching.TwoGames && Stage == 1)
             Stage++;
         else
-            Status = Teaching switch
-            {
-                Teaching.Short => "F",
-                Teaching.TwoGames => "H",
-                _ => "G",
-            };
+            Status = Teaching == Teaching.TwoGames ? "H" : "G";
         return true;
     }
 
