@@ -92,7 +92,8 @@ public sealed partial class SchoolingController : ICommandReceiver
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
     /// <summary>The index of the lesson that the player is in or plays next, from 0; after the last lesson it stays there.</summary>
-    public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
+    public int currentTierOrder =>
+        activePlan == null ? 0 : Math.Min(activePlan.currentTutorialTierOrder, MAX_STAGES_IN_TUTORIAL) - 1;
 
     /// <summary>
     /// Whether the teacher speaks when the lounge opens: once after each won lesson, and after the last one at each visit.

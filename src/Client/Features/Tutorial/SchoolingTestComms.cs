@@ -4,6 +4,8 @@ namespace Kestrune.Client.Features.Tutorial;
 public sealed class SchoolingTestComms : MockComms
 {
     private const int MaxLevel = 12;
+
+    /// <summary>The tier after the five lessons, in which the player has won their prize.</summary>
     private const int LastTier = 6;
 
     private ePlanType _planType = ePlanType.popup;
@@ -39,13 +41,13 @@ public sealed class SchoolingTestComms : MockComms
     [Answer("SX")]
     private object[] Change(MMessage request)
     {
-        _status = SchoolingLounge.STATE_IN_PROGRESS;
         (_planType, _tier) = request.GetInt(0) switch
         {
             0 => (ePlanType.popup, 1),
             1 => (ePlanType.fullOnBoarding, Math.Clamp(request.GetInt(1), 1, LastTier)),
             _ => ((ePlanType)request.GetInt(1), 1),
         };
+        _status = _tier == LastTier ? SchoolingLounge.STATE_COMPLETED : SchoolingLounge.STATE_IN_PROGRESS;
         return [0];
     }
 
