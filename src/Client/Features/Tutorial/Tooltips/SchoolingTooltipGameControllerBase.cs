@@ -1,3 +1,5 @@
+using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGameOne;
+
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// </summary>
 public abstract class SchoolingTooltipGameControllerBase
 {
+    protected const int FIRST_TURN_COUNT = 1;
     private const int OffTheBoard = 0;
 
     protected bool _isInReconnect { get; private set; }
@@ -136,6 +139,28 @@ public abstract class SchoolingTooltipGameControllerBase
             HideUndo();
         else
             RestoreUndo();
+    }
+
+    protected Node? Find(eTooltipsGame1 id) => tooltipView?.GetTooltip(id);
+
+    /// <summary>Leads the player through the two moves of their first turn, and then to the button that ends it.</summary>
+    protected void LeadFirstTurn((int From, int To) first, (int From, int To) second)
+    {
+        if (validDiceCount == 2)
+            LeadMove(
+                Find(
+                    isSingleTap
+                        ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
+                        : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
+                ),
+                first.From,
+                first.To,
+                Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
+            );
+        else if (validDiceCount == 1)
+            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), second.From, second.To);
+        else if (IsWaitingForUserToPressDone())
+            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }
 
     /// <summary>Leads the player through a move, with one tap or with two, and then looks for the next explanation.</summary>

@@ -8,8 +8,6 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
     public const string SAVE_KEY_PLAYER_EATEN_TOOLTIP = "PlayerEatenTooltipShown";
     public const string SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP = "GameFourBrennicFeedbackTooltipShown";
 
-    protected const int FIRST_TURN_COUNT = 1;
-
     private const int CAN_SHOW_BRENNIC_FEEDBACK_FROM_TURN_AND_ABOVE = 3;
     private const float BRENNIC_FEEDBACK_TIMEOUT = 4;
     private const int NearlyHome = 30;

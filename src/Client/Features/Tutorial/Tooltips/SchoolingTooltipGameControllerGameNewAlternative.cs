@@ -12,7 +12,6 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
     private const string SAVE_KEY_DOUBLE_ROLL_INFO = "NewAlt double roll info shown";
     private const string SAVE_KEY_AFTER_FIRST_DONE_INFO = "NewAlt after first done shown";
     private const int FIRST_GAME_TIER_ORDER = 1;
-    private const int FIRST_TURN_COUNT = 1;
     private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
     private const int TURN_1_MOVE_1_END_TRIANGLE = 7;
     private const int TURN_1_MOVE_2_START_TRIANGLE = 8;

@@ -5,7 +5,6 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
 {
     public const string SAVE_KEY_BEAR_OFF_SHOWN = "Bear off save key";
 
-    private const int FIRST_TURN_COUNT = 1;
     private const int SECOND_TURN_COUNT = 3;
     private const int TURN_1_MOVE_1_START_TRIANGLE = 12;
     private const int TURN_1_MOVE_1_END_TRIANGLE = 6;
@@ -73,28 +72,14 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
         HandleUndoButtonState(FREE_TURN);
     }
 
-    private Node? Find(eTooltipsGame1 id) => tooltipView?.GetTooltip(id);
-
     private void TryShowFirstTurnForcedMoves()
     {
         if (validDiceCount == 2)
-        {
             schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_1_how_to_move_checkers);
-            LeadMove(
-                Find(
-                    isSingleTap
-                        ? eTooltipsGame1.TURN_1_MOVE_1_SINGLE_CLICK_CHECKER
-                        : eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_1
-                ),
-                TURN_1_MOVE_1_START_TRIANGLE,
-                TURN_1_MOVE_1_END_TRIANGLE,
-                Find(eTooltipsGame1.TURN_1_MOVE_1_DOUBLE_CLICK_CHECKER_PART_2)
-            );
-        }
-        else if (validDiceCount == 1)
-            LeadMove(Find(eTooltipsGame1.TURN_1_MOVE_2), TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE);
-        else if (IsWaitingForUserToPressDone())
-            tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
+        LeadFirstTurn(
+            (TURN_1_MOVE_1_START_TRIANGLE, TURN_1_MOVE_1_END_TRIANGLE),
+            (TURN_1_MOVE_2_START_TRIANGLE, TURN_1_MOVE_2_END_TRIANGLE)
+        );
     }
 
     /// <summary>

@@ -5,7 +5,6 @@ public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGa
 {
     public const string SAVE_KEY_OPPONENT_EAT_TOOLTIP = "Opponent eat save key";
 
-    private const int FIRST_TURN_COUNT = 1;
     private const int TURN_1_MOVE_1_START_TRIANGLE = 13;
     private const int TURN_1_MOVE_1_END_TRIANGLE = 9;
     private const int TURN_1_MOVE_2_START_TRIANGLE = 9;
