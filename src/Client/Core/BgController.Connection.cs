@@ -112,18 +112,20 @@ public partial class BgController
         Bg.ReportEvent(BgTrackedEvent.Custom, "HANDLE DISCONNECT");
         EndLogin(DisconnectionType.Regular);
         StopTimers();
-        Bg.M.lobby.gameInProcces = false;
         ShowDisconnectPopupLater();
         onDisconnected.SafeInvoke();
     }
 
-    /// <summary>Marks the player as logged out, and notes the reason, which the next login tells the server.</summary>
+    /// <summary>
+    /// Marks the player as logged out and in no game, and notes the reason, which the next login tells the server.
+    /// </summary>
     private static void EndLogin(DisconnectionType how)
     {
         var player = Bg.M.player;
         if (player.userLogedIn)
             player.disconnectType = how;
         player.userLogedIn = false;
+        Bg.M.lobby.gameInProcces = false;
     }
 
     /// <summary>

@@ -186,6 +186,22 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void A_game_that_has_ended_while_another_device_was_connected_is_followed_by_no_other()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        room.Server.Mischief.Play("other-device");
+        room.Await(_ => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
+        // The player's clock runs out.
+        ((ManualTime)room.Time).Advance(TimeSpan.FromMinutes(5));
+        room.Await(_ => Seat.Press(Bg.C.popups.activePopup!.Node, "button"));
+        room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        room.Live(1);
+        Assert.Null(Bg.C.popups.Find<FindGamePopup>());
+    }
+
+    [Fact]
     public void A_game_is_taken_up_again_though_the_server_never_tells_of_its_table()
     {
         using var room = new Room(Pace.Instant);
