@@ -76,6 +76,9 @@ public partial class BgController
         }
         RestartTimers();
         commander.Unlock();
+        // A shutdown has stopped the music. An open lounge has its own.
+        if (popups.activePopup is not IFeaturePopup && !schooling.isTutorialActive)
+            sound.PlayBackgroundSound();
         onReconnected.SafeInvoke();
     }
 

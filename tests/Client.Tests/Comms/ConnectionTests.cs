@@ -46,9 +46,10 @@ public sealed class ConnectionTests : IDisposable
         // One attempt at the start, and four after the loss.
         Assert.Equal(5, _client.Log().Split("COMMS Connecting to host").Length - 1);
 
-        // When there is a server again, the player is logged in without a click.
+        // When there is a server again, the player is logged in without a click, and hears the music again.
         _client.StartServer();
         _client.Await(() => Bg.M.player.userLogedIn && _client.Popup == null);
+        Assert.Equal("BG_MUSIC", _client.Scene.System<Sounds>().MusicName);
     }
 
     [Fact]
