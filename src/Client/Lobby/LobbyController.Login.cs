@@ -33,7 +33,7 @@ public partial class LobbyController
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
-        if (Bg.C.appCharge.IsProcessingPurchase())
+        if (Bg.C.store.isSelling)
         {
             Bg.Report("LobbyController OnLoginSuccess AppChargeController IsProccesingPurchase, DOING NOTHING");
             return;

@@ -39,6 +39,11 @@ public sealed class StoreJourneyTests : FeatureJourney
         Await(() => Popup is BgImsCashierPopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node.Find<IMSOfferInitiator>()!.Node, "actionBtn");
+        // The connection is lost for a moment while the player decides how to pay.
+        Await(() => Bg.V.floatLayer.Descendant("payButton") != null);
+        var logins = Bg.M.player.logins;
+        Room.Server.Mischief.Play("drop");
+        Await(() => Bg.M.player.logins != logins);
         Pay();
         Await(() => Popup is PaymentSuccessfulPopup { isDisplayed: true });
         Live(1);

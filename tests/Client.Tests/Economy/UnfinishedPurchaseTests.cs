@@ -227,6 +227,12 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         Bg.V.floatLayer.Descendant("payButton")!.Get<Button>()!.Click();
         client.Await(() => Bg.C.popups.activePopup is PaymentUnSuccessfulPopup);
         _server.Mischief.Stop();
+        // The connection may be lost, too, which must not close this popup before it is read.
+        var logins = Bg.M.player.logins;
+        _server.Mischief.Play("drop");
+        client.Await(() => Bg.M.player.logins != logins);
+        client.Stage.Run(1);
+        Assert.IsType<PaymentUnSuccessfulPopup>(Bg.C.popups.activePopup);
         client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true }, LatestPayment);
         Bg.C.popups.ClearAllPopups();
         client.Await(() => Bg.M.player.balance == before + Coins);

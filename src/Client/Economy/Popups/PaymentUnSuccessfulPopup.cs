@@ -11,4 +11,7 @@ public sealed class PaymentUnSuccessfulPopup : BgPopupBase
 
     public static PaymentUnSuccessfulPopup Create() =>
         Bg.assets.templates.paymentUnSuccessful.Instantiate<PaymentUnSuccessfulPopup>();
+
+    /// <summary>True, since a lost connection may be why the payment failed, and the login after it closes other popups.</summary>
+    protected internal override bool LeaveWhenSeen() => true;
 }
