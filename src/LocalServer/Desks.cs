@@ -81,6 +81,4 @@ internal sealed class Desks
 
     /// <summary>The objects whose methods can be marked as cheats, for developers.</summary>
     public object[] Cheats { get; }
-
-    public bool IsPlaying(long player) => All.Any(desk => desk.RunningGame(player) != 0);
 }

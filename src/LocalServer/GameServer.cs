@@ -140,7 +140,7 @@ public sealed class GameServer : IAsyncDisposable
         var payments = new Payments(_store, plan, time);
         new PurchaseDesk(payments, plan, messages).Register(api);
         new CheckoutPage(payments, plan, options.Debug).Map(_host);
-        var shop = new WebShop(_store, payments, plan, sessions, _desks.IsPlaying, time);
+        var shop = new WebShop(_store, payments, plan, sessions, _desks.Login.IsPlaying, time);
         shop.Register(api);
         shop.Map(_host);
         return plan;

@@ -48,6 +48,20 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
     }
 
     [Fact]
+    public async Task Who_waits_for_a_game_of_a_tournament_stays_connected()
+    {
+        using var player = new Player(fixture.Server.Port);
+        var login = await player.Ask("L1", "waiting shopper", 2, 1000000);
+        Assert.Equal(0, (await player.Ask("T2", 2001, 1, 0)).GetInt(1));
+        var code = (string)(await Player.AskApi(fixture.Server, login, "getExternalStoreToken"))["ton"]!;
+        using var browser = new HttpClient { BaseAddress = fixture.Server.Address };
+        Assert.Contains("Welcome", await browser.GetStringAsync($"shop/{code}"));
+        player.Send("XX");
+        while (await player.Receive() is { Code: not "XX" } news)
+            Assert.NotEqual("L7", news.Code);
+    }
+
+    [Fact]
     public async Task Nobody_gets_in_without_a_login()
     {
         using var visitor = new HttpClient { BaseAddress = fixture.Server.Address };

@@ -133,7 +133,8 @@ public sealed class Login(
         }
     }
 
-    private bool IsPlaying(long player) =>
+    /// <summary>Whether the player is in a game or a tournament.</summary>
+    public bool IsPlaying(long player) =>
         others.Any(other => other.RunningGame(player) != 0 || other.RunningTournament(player) != 0);
 
     private Lock GateOf(long player) => _gates[player % _gates.Length];

@@ -11,7 +11,7 @@ namespace Kestrune.LocalServer;
 /// The store in the browser, which gives a little more than the one in the game. Players get in with a code from the game,
 /// or with an address that contains one. Each code works once.
 /// </summary>
-/// <param name="isPlaying">Whether a player is in a game, which the store doesn't interrupt.</param>
+/// <param name="isPlaying">Whether a player is in a game or a tournament, which the store doesn't interrupt.</param>
 internal sealed class WebShop(
     Store store,
     Payments payments,
@@ -67,7 +67,7 @@ internal sealed class WebShop(
     }
 
     /// <summary>
-    /// Lets a player into the store with a code. The player's client is told to disconnect, but not during a game.
+    /// Lets a player into the store with a code. The player's client is told to disconnect, but not during a game or a tournament.
     /// </summary>
     private Task Enter(HttpContext context, string code)
     {
