@@ -85,15 +85,16 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Theory]
-    [InlineData(999_999, "L1", "LF")]
-    [InlineData(1_000_000, "L1")]
-    public void Only_who_comes_with_an_older_version_hears_of_this_one(int version, params string[] answers)
+    [InlineData(999_999, 0, "L1", "LF")]
+    [InlineData(999_999, 1, "L1")]
+    [InlineData(1_000_000, 0, "L1")]
+    public void Who_starts_an_older_version_hears_of_this_one(int version, int loss, params string[] answers)
     {
         var heard = new List<string>();
         var (_, _, commands) = OpenDoor(TimeProvider.System, []);
         commands.Execute(
             new Session(message => heard.Add(message.Code)),
-            QuillmarMessages.Create("L1", "old program", 2, version)
+            QuillmarMessages.Create("L1", "old program", 2, version, "", "", "", "", "", "", "", "", loss)
         );
         Assert.Equal(answers, heard);
     }

@@ -171,8 +171,10 @@ public sealed class Login(
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
         session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));
-        // Somebody who comes from an older program can still play, but is told that there is a newer one.
-        if (int.TryParse(request.TryGetString(2), out var version) && version < Version)
+        // Somebody who starts an older program can still play, but is told that there is a newer one. Nobody is told in a running
+        // game, or each time that the connection was lost.
+        var isStart = !afterLinkLoss && !isPlaying;
+        if (isStart && int.TryParse(request.TryGetString(2), out var version) && version < Version)
             session.Send("LF", Version, false);
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
