@@ -108,7 +108,8 @@ public sealed class Login(
             throw new FormatException("A login needs a device id.");
         if (session.House != "" && !accounts.Knows(device) && !_newcomers.Take(session.House))
         {
-            session.Send(ServerError.BadFlow, Code);
+            // Unlike a refusal, this lets the client tell the player to come back later, instead of connecting anew.
+            session.Send(ServerError.Internal, Code);
             return;
         }
         // The outside account that the client names isn't believed: it only says that the player signed in on this device.

@@ -43,22 +43,17 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
 /// </summary>
 public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR")
 {
-    private static readonly ErrorPopup.Config Trouble = new(
-        "server trouble title",
-        true,
-        "server trouble text",
-        true,
-        showSupportButton: false,
-        Retry: () => Bg.C.comms.BeginReconnect()
-    );
-
     protected override void ShowError(string request)
     {
         if (request != "" && Bg.C.commander.IsSilentCommand(request))
             return;
         // The search for an opponent was answered long ago, but now no opponent can come.
         Bg.C.popups.Find<FindGamePopup>()?.GiveUp(new RejectedException("the server has trouble"));
-        Show(Trouble);
+        // Only on their own machine can players make room on a full disk.
+        var (title, text) = Bg.M.comms.isOnThisMachine
+            ? ("server trouble title", "server trouble text")
+            : ("error popup something wrong", "Please try again later");
+        Show(new(title, true, text, true, showSupportButton: false, Retry: () => Bg.C.comms.BeginReconnect()));
     }
 }
 
