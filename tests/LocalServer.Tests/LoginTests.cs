@@ -158,6 +158,8 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("Ann\u202E", 1)]
     [InlineData("A\u00A0B", 1)]
     [InlineData("😀 Ann", 0)]
+    [InlineData("Pl2024", 1)]
+    [InlineData("Pl4y3r", 0)]
     public async Task Names_are_checked(string name, int status)
     {
         using var player = await Player.LogIn(Server, "renamed device");

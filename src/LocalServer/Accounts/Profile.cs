@@ -55,7 +55,10 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
     }
 
     private static int Judge(string name) =>
-        name.Length is 0 or > LongestName || name != SafeText.Clean(name) || name.EnumerateRunes().Any(IsInvisible)
+        name.Length is 0 or > LongestName
+        || name != SafeText.Clean(name)
+        || name.EnumerateRunes().Any(IsInvisible)
+        || Generated().IsMatch(name)
             ? IllegalCharacters
         : Letters().Matches(name).Any(word => Offensive.Contains(word.Value)) ? OffensiveWord
         : Changed;
@@ -73,6 +76,10 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
 
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Letters();
+
+    /// <summary>Matches names such as "PL2024", which clients take for generated ones and don't show.</summary>
+    [GeneratedRegex("^pl[0-9]{3}", RegexOptions.IgnoreCase)]
+    private static partial Regex Generated();
 
     private void Statistics(Session session, MMessage request)
     {
