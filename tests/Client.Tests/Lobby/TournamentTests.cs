@@ -296,6 +296,19 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Whoever_has_come_back_to_a_tournament_may_be_away_for_long_before_its_next_game()
+    {
+        using var room = new Room(Quick with { Join = new(600, 600) });
+        BuyIn(room);
+        var waiting = Bg.V.tourneyWaitingRoom;
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } shown && shown != waiting);
+        room.Minimise(200);
+        room.Live(2);
+        Assert.True(Bg.V.tourneyWaitingRoom is { isDisplayed: true });
+    }
+
+    [Fact]
     public void Whoever_is_away_when_his_last_game_ends_is_told_how()
     {
         using var room = new Room(Quick);

@@ -53,6 +53,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
             commander.Unlock();
             return;
         }
+        Bg.M.lobby.gameInProcces = true;
         if (!game.tournamentGameIsRunning && round.FindOwnGame() is not 0 and var begun)
             ReturnTo(begun);
         round.SetWaitingPlayers(message.GetComp(WAITING_USERS_IDX));
