@@ -54,10 +54,11 @@ public sealed class Preferences
 
     public void Delete(string key) => _changed |= _values.Remove(key);
 
-    public void DeleteAll()
+    /// <param name="except">Says of a key whether its value is kept; null keeps none.</param>
+    public void DeleteAll(Predicate<string>? except = null)
     {
-        _changed |= _values.Count > 0;
-        _values.Clear();
+        foreach (var key in _values.Keys.Where(key => except?.Invoke(key) != true).ToList())
+            Delete(key);
     }
 
     /// <summary>

@@ -21,6 +21,7 @@ public sealed class SignInJourneyTests : IDisposable
     public void A_player_is_found_on_another_computer_and_deletes_himself_there()
     {
         var (home, office) = (Use(_room.First), Use(_room.Second));
+        Bg.M.tapMethod.isSingleTap = false;
         ChangeMind(_room.First);
         Use(_room.First);
         var coins = Bg.M.player.balance;
@@ -48,6 +49,7 @@ public sealed class SignInJourneyTests : IDisposable
         Delete(Bg.M.player.token);
         Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
         Assert.Null(Name);
+        Assert.False(Bg.M.tapMethod.isSingleTap);
 
         // After the deletion the outside account leads to this computer's player, and no longer to the deleted one.
         SignIn(_room.Second);

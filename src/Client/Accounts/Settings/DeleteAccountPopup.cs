@@ -133,7 +133,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         closeButton?.Node.Active = false;
         Bg.Report("DeleteAccountPopup DeleteAccount");
         var player = Bg.M.player.user_id;
-        Revoke().Done(BeginAnew, error => FindOut(player, error));
+        Revoke().Done(() => BeginAnew(player), error => FindOut(player, error));
     }
 
     /// <summary>
@@ -158,7 +158,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
             .Then(() =>
             {
                 if (Bg.M.player.user_id != player)
-                    BeginAnew();
+                    BeginAnew(player);
                 else
                     // After the login a running game is shown anew, which would close the message.
                     FrameHooks.WaitWhile(() => board is { isDisplayed: true }, TellFailure);
@@ -171,9 +171,9 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Bg.C.popups.AddPopUp(MessagePopup.Create(Bg.M.text.GetText("delete account error message")), fifo: false);
 
     /// <summary>Forgets the deleted player on this device, and logs in as a new one.</summary>
-    private static void BeginAnew()
+    private static void BeginAnew(long player)
     {
-        Bg.M.localData.ForgetPlayer();
+        Bg.M.localData.ForgetPlayer(player);
         Bg.C.facebook.LogOut(Bg.M.text.GetText("delete account done"));
     }
 }

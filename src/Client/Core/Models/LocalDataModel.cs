@@ -1,9 +1,10 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Core;
 
 /// <summary>Values that the client keeps on this device between two runs, by the names of properties.</summary>
-public class LocalDataModel
+public partial class LocalDataModel
 {
     public const string HOST_ID = "kestrunebg_";
 
@@ -43,8 +44,11 @@ public class LocalDataModel
 
     public void DeleteKey(string property) => _store.Delete(GetKey(property));
 
-    /// <summary>Deletes all stored values except a few of the device, such as the language and the sound settings.</summary>
-    public void ForgetPlayer()
+    /// <summary>
+    /// Deletes all stored values except those of other players on this device, and a few of the device itself, such as the
+    /// language and the sound settings.
+    /// </summary>
+    public void ForgetPlayer(long player)
     {
         Property[] ofDevice =
         [
@@ -58,13 +62,21 @@ public class LocalDataModel
             Property.Notifications,
             Property.AnalyticsConsent,
         ];
-        var kept = ofDevice
-            .Where(property => HasProperty(property))
-            .ToDictionary(property => property, property => LoadString(property));
-        _store.DeleteAll();
-        foreach (var (property, value) in kept)
-            SaveString(property, value);
+        HashSet<string> kept = [.. ofDevice.Select(property => GetKey(property))];
+        _store.DeleteAll(except: key => kept.Contains(key) || IsOfAnother(key, player));
     }
+
+    /// <summary>
+    /// Whether a key holds another player's id, as the keys of all settings do that each player has. Ids have at least four digits.
+    /// </summary>
+    private static bool IsOfAnother(string key, long player)
+    {
+        var ids = Ids().Matches(key);
+        return ids.Count > 0 && !ids.Any(id => id.Value == $"{player}");
+    }
+
+    [GeneratedRegex(@"\d{4,}")]
+    private static partial Regex Ids();
 
     public void SaveObject<T>(string property, T record) => SaveString(property, JsonSerializer.Serialize(record));
 
