@@ -267,6 +267,22 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_picture_is_seen_though_the_connection_was_lost_before_the_server_could_confirm_it()
+    {
+        _server.Mischief.Instead["L4"] = "unheard";
+        var shop = AvatarShopPopup.Create();
+        Bg.C.popups.DisplayPopup(shop, PopupDisplayMode.ShowAndRemove);
+        _client.Await(() => shop.isAddedToHierarchy);
+        var choice = shop.Node.FindAll<Toggle>().First(toggle => !toggle.IsOn);
+        var face = choice.Node.Find<AvatarView>()!.model!;
+        _client.Await(() => face.profilePicture != null);
+        choice.IsOn = true;
+        shop.Node.Descendant("saveBtn")!.Get<Button>()!.Click();
+        _client.Await(() => !Bg.M.player.userLogedIn);
+        _client.Await(() => Bg.M.player.userLogedIn && Lobby.header.profilePicture.image.Sprite == face.profilePicture);
+    }
+
+    [Fact]
     public void Escape_asks_before_it_ends_the_game()
     {
         _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);

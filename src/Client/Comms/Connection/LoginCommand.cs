@@ -135,14 +135,15 @@ public class LoginCommand : CommandBase
     }
 
     /// <summary>
-    /// Loads the player's picture anew if they have chosen another one elsewhere. At the program's start, it is loaded with the
-    /// rooms.
+    /// Loads the player's picture anew, since they may have chosen another one elsewhere, or just before the connection was lost.
+    /// At the program's start, it is loaded with the rooms.
     /// </summary>
     private static void ReadAvatar(string avatar)
     {
-        var (player, before) = (Bg.M.player, Bg.M.player.avatarId);
+        var player = Bg.M.player;
+        var isStart = player.avatarId == null;
         player.avatarId = avatar;
-        if (before != null && before != avatar)
+        if (!isStart)
             player.DownloadImage().DoneQuietly();
     }
 
