@@ -48,7 +48,7 @@ public sealed class TooltipTests : IDisposable
     [Fact]
     public void One_explanation_is_shown_at_a_time_with_its_own_texts()
     {
-        Bg.M.player.maxlevelXp = 999;
+        Bg.M.player.maxlevelXp = 1000;
         Bg.M.player.xp = 880;
         foreach (var id in Enum.GetValues<TooltipId>().Skip(1))
         {

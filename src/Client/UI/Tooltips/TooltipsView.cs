@@ -83,7 +83,7 @@ public sealed class TooltipsView : BgViewBehaviour
     private static object[] TokensOf(TooltipId id) =>
         id switch
         {
-            TooltipId.XP_BAR_TOOLTIP => [Currency.Short(Bg.M.player.maxlevelXp + 1 - Bg.M.player.xp)],
+            TooltipId.XP_BAR_TOOLTIP => [Currency.Short(Bg.M.player.maxlevelXp - Bg.M.player.xp)],
             TooltipId.DOUBLE_CUBE_TOOLTIP => [Bg.M.lobby.minDoubleTableStake],
             _ => [],
         };
