@@ -14,8 +14,8 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, str
         host.MapGet("/config.xml", config.SendAsync);
         host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
         host.MapGet("/app_assets/lang/{version}/textmap_{iso}.xml", SendTexts);
-        foreach (var (address, page) in Pages.All)
-            host.MapGet(address, page.SendAsync);
+        host.MapGet("/privacy", Pages.Privacy.SendAsync);
+        host.MapGet("/support", SendSupport);
         host.MapGet("/support/home", SendHelp);
         host.MapGet("/invite", SendInvitation);
         host.MapGet("/support_m.html", SendFarewell);
@@ -25,17 +25,20 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, str
         host.MapGet("/{**picture}", SendPicture);
     }
 
+    private static Task SendSupport(HttpContext context) => Pages.Support(IsHere(context)).SendAsync(context);
+
     private static Task SendHelp(HttpContext context) =>
         Pages.Help($"{context.Request.Query["lang"]}").SendAsync(context);
 
     private static Task SendInvitation(HttpContext context) =>
         Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context);
 
-    private Task SendFarewell(HttpContext context)
-    {
-        var isHere = context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
-        return Pages.Leave(isHere ? Path.GetFullPath(dataFolder) : null).SendAsync(context);
-    }
+    private Task SendFarewell(HttpContext context) =>
+        Pages.Leave(IsHere(context) ? Path.GetFullPath(dataFolder) : null).SendAsync(context);
+
+    /// <summary>Whether the visitor is at the machine on which the server runs.</summary>
+    private static bool IsHere(HttpContext context) =>
+        context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
 
     private static Task SendTexts(HttpContext context)
     {

@@ -6,15 +6,7 @@ namespace Kestrune.LocalServer;
 /// <summary>The pages for the browser with help and information.</summary>
 internal static class Pages
 {
-    private static readonly Page Support = new(
-        "Contact us",
-        """
-        <p>The game runs on this very machine, so there’s nobody behind this page.</p>
-        <p>What happened is written down in the game’s log, on this machine too.</p>
-        """
-    );
-
-    private static readonly Page Privacy = new(
+    public static readonly Page Privacy = new(
         "Your privacy",
         """
         <p>Your account, your games and your settings stay on the machine that serves the game.</p>
@@ -22,8 +14,21 @@ internal static class Pages
         """
     );
 
-    public static IReadOnlyDictionary<string, Page> All { get; } =
-        new Dictionary<string, Page> { ["/support"] = Support, ["/privacy"] = Privacy };
+    /// <summary>The page for players who want to contact somebody.</summary>
+    /// <param name="isHere">Whether the visitor is at the machine on which the server runs.</param>
+    public static Page Support(bool isHere) =>
+        new(
+            "Contact us",
+            isHere
+                ? """
+                <p>The game runs on this very machine, so there’s nobody behind this page.</p>
+                <p>What happened is written down in the game’s log, on this machine too.</p>
+                """
+                : """
+                <p>Please ask whoever runs the server you play on.</p>
+                <p>Your game has sent them a report of what happened. It is in the server’s log.</p>
+                """
+        );
 
     /// <summary>
     /// A page that answers questions of new players, in their language if it is translated, or else in English.
