@@ -125,6 +125,15 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Empty(Bg.M.comms.serverInfo);
         Assert.Equal(CommsController.State.Disconnected, Bg.C.comms.state);
         Assert.DoesNotContain("BgInit IMS Init", client.Log());
+
+        // Hardly any texts are loaded, but the player can report the problem, and reads what has become of the report.
+        BgErrorController.ShowSendLogView(Bg.V.splash!.Node);
+        client.Await(() => Bg.V.splash.Node.Find<SendLogView>() is { isAddedToHierarchy: true });
+        var view = Bg.V.splash.Node.Find<SendLogView>()!.Node;
+        var hint = view.Descendant("hint")!.Get<TextField>()!;
+        Assert.Equal("A few words help us fix it.", hint.text);
+        view.Descendant("sendBtn")!.Get<Button>()!.Click();
+        client.Await(() => hint.text == "Please try again later");
     }
 
     /// <summary>A player in France is also asked for their consent before the connection.</summary>

@@ -49,7 +49,8 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
         Bg.Report($"sent log:{success}");
         if (IsDestroyed)
             return;
-        _hint.SetTextMapping(success ? "send log thanks" : "Please try again later");
+        // By its key, the label finds its text even during the start, when only a few texts are loaded.
+        _hint.Node.Get<LocalText>()!.Key = success ? "send log thanks" : "Please try again later";
         _sendBtn.Interactable = !success;
         if (!success)
             return;

@@ -35,7 +35,6 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     [FromView]
     private readonly Button _helpButton = null!;
 
-    private IReadOnlyDictionary<string, string> _words = null!;
     private Timer? _timer;
     private int _statusPercent;
     private int _hint;
@@ -88,7 +87,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         _statusPercent = 0;
         ShowPercent();
         _hint = 0;
-        _words = TextMap.LoadFirst((Bg.M.text.lang ?? TextModel.ResolveDefaultLang()).iso);
+        SpeakFirstWords();
         ShowHint();
         _timer = new Timer(HINT_TIME, 0, onRepeat: ShowNextHint).Start();
         listeners.Add(_debugImage.onClick, new SecretTaps(5, () => BgErrorController.ShowSendLogView(Node)).Tap);
@@ -102,6 +101,15 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     {
         base.OnRemoved();
         Timer.Dispose(ref _timer);
+    }
+
+    /// <summary>Lets this screen, and what is opened on it, speak the player's language until all texts are loaded.</summary>
+    private void SpeakFirstWords()
+    {
+        if (Bg.M.text.isLoaded)
+            return;
+        var words = TextMap.LoadFirst((Bg.M.text.lang ?? TextModel.ResolveDefaultLang()).iso);
+        Scene.System<Texts>().Speak(key => words.GetValueOrDefault(key));
     }
 
     private void ShowPercent()
@@ -128,6 +136,5 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
             });
     }
 
-    private void ShowHint() =>
-        _preloaderText.text = _words.GetValueOrDefault(_preloaderTexts[_hint], _preloaderTexts[_hint]);
+    private void ShowHint() => _preloaderText.text = Scene.System<Texts>().Find(_preloaderTexts[_hint]);
 }
