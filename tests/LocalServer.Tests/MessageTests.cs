@@ -210,26 +210,21 @@ public sealed class MessageTests : IDisposable
         Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);
 
     [Fact]
-    public void An_advert_pays_so_often_a_day()
+    public async Task An_advert_pays_so_often_a_day()
     {
-        var video = MessagePlan.Load().Messages.Single(message => message.Id == "video");
-        var now = new DateTimeOffset(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
-        var player = new Account { Id = 1 };
-        using var store = Store.InMemory();
-        store.Do(work =>
+        await using var server = await Start("2026-03-04", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        await player.Ask("admin/messages/include", new { message = "video" });
+        var most = MessagePlan.Load().Messages.Single(message => message.Id == "video").TimesADay;
+        for (var day = 0; day < 2; day++, _now.Advance(TimeSpan.FromDays(1)))
         {
-            for (var day = 0; day < 2; day++, now = now.AddDays(1))
-            {
-                var today = video.At(now);
-                for (var i = 0; i < today.TimesADay; i++)
-                {
-                    Assert.True(today.IsOpen(0, today.CountTaken(work, player, now), now));
-                    work.Count(today.Offers[0].Counter(1));
-                }
-                Assert.False(today.IsOpen(0, today.CountTaken(work, player, now), now));
-                Assert.Null(today.Step(today.CountTaken(work, player, now), now));
-            }
-        });
+            var answers = new List<string?>();
+            for (var i = 0; i <= most; i++)
+                answers.Add(
+                    (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "video" } }))["sts"]
+                );
+            Assert.Equal([.. Enumerable.Repeat("S", most), "F"], answers);
+        }
     }
 
     [Fact]

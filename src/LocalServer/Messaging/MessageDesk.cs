@@ -142,7 +142,7 @@ internal sealed class MessageDesk(
         var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
         if (message.Offers[place] is not { IsGift: true } gift || !message.IsOpen(place, taken, now))
             return null;
-        if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
+        if (!Accounts.Settle(work, $"gift {gift.OfferId} of {player}, {taken[place]}"))
             return null;
         gift = gift.GivenTo(account).At(gift.Turn());
         work.Count(gift.Counter(player));
