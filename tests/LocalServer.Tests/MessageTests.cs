@@ -142,6 +142,8 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(message, string.Join(',', await Greet(player)));
         var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
         Assert.Equal(afterFreeWheel, string.Join(',', Shown(ims, MessageReply.FreeWheel)));
+        // Clients keep an occasion that isn't named, with the offer of an earlier reply.
+        Assert.NotNull(ims["evs"]![$"{MessageReply.FreeWheel}"]);
     }
 
     [Fact]
@@ -506,7 +508,8 @@ public sealed class MessageTests : IDisposable
     }
 
     private static IEnumerable<string> Shown(JsonNode ims, int occasion) =>
-        ims["evs"]![$"{occasion}"]?["des"]![0]!["iZs"]?.AsArray().Select(id => (string)id!) ?? [];
+        ims["evs"]![$"{occasion}"]?["des"]!.AsArray().FirstOrDefault()?["iZs"]?.AsArray().Select(id => (string)id!)
+        ?? [];
 
     /// <summary>A player who is logged in at the socket and asks over HTTP.</summary>
     private sealed class Visitor(Player player, HttpClient http) : IDisposable

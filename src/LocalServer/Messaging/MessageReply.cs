@@ -94,6 +94,8 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     public JsonObject Write(JsonObject cashier)
     {
         At(_decisions, Login).Add(new JsonObject { ["id"] = ShowBanners, ["iZs"] = _banners });
+        // Clients keep an occasion that a reply leaves out, and would go on showing an offer that isn't allowed any more.
+        At(_decisions, FreeWheel);
         foreach (var (occasion, popups) in _popups)
             At(_decisions, occasion).Insert(0, new JsonObject { ["id"] = ShowPopups, ["iZs"] = popups });
         var events = new JsonObject();
