@@ -179,13 +179,14 @@ public partial class BgIMSController
     {
         var claim = $"{cmd} {paramsJson}";
         paramsJson["rId"] = _unheard.TryGetValue(claim, out var name) ? name : _unheard[claim] = $"{Guid.NewGuid()}";
+        var login = Bg.M.player.logins;
         for (var attempt = 1; ; attempt++)
             try
             {
-                var login = Bg.M.player.logins;
-                var reply = await SendPostRequestAsync(cmd, paramsJson);
+                // The server forgets its replies at a new login, and would carry out a repeated request once more.
+                var reply = Bg.M.player.logins == login ? await SendPostRequestAsync(cmd, paramsJson) : null;
                 _unheard.Remove(claim);
-                return Bg.M.player.logins == login
+                return reply != null && Bg.M.player.logins == login
                     ? reply
                     : throw new RejectedException($"{cmd}: what it gave was told with another login");
             }

@@ -11,6 +11,9 @@ internal sealed class ScriptedServer : IDisposable
     private readonly HttpListener _listener;
     private readonly ConcurrentQueue<(int Status, string Body)> _answers = [];
 
+    /// <summary>In place of a status: the connection breaks before the answer.</summary>
+    public const int Nothing = 0;
+
     public ScriptedServer()
     {
         (_listener, Address) = LocalHttp.Listen();
@@ -45,6 +48,13 @@ internal sealed class ScriptedServer : IDisposable
                     )
                 );
                 var (status, body) = _answers.TryDequeue(out var next) ? next : (404, "");
+                if (status == Nothing)
+                {
+                    context.Response.ContentLength64 = 2;
+                    context.Response.OutputStream.WriteByte(0);
+                    context.Response.Abort();
+                    continue;
+                }
                 context.Response.StatusCode = status;
                 context.Response.Close(Encoding.UTF8.GetBytes(body), willBlock: false);
             }

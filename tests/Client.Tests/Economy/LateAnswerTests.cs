@@ -51,6 +51,17 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal((PromiseState.Rejected, null), (gift.State, Bg.C.popups.activePopup));
     }
 
+    /// <summary>The server would carry out the repeated request once more, since a new login makes it forget its replies.</summary>
+    [Fact]
+    public void An_exchange_whose_answer_is_lost_is_not_repeated_after_another_login()
+    {
+        _server.Answer(ScriptedServer.Nothing, "").Answer(200, """{ "imsExchange": { "sts": "S" } }""");
+        var offer = Offer("""{ "aId": 90, "aVe": { "vae": "a" }, "dCt": {} }""");
+        var exchange = AnswerLate(() => Bg.C.ims.ExecuteImsExchangeAction(offer, 0));
+        Assert.Contains("another login", $"{exchange.Error}");
+        Assert.Single(_server.Requests);
+    }
+
     /// <summary>A second exchange would be answered like the first one, and its goods would be counted again.</summary>
     [Fact]
     public void Nothing_can_be_clicked_while_an_exchange_is_under_way()
