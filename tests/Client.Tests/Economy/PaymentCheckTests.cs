@@ -10,12 +10,14 @@ public sealed class PaymentCheckTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     /// <summary>A player who is wrongly told that a payment has failed would pay a second time.</summary>
+    /// <param name="number">The server's error number; null without an answer.</param>
     [Theory]
-    [InlineData(true, PurchaseFailureReason.SignatureInvalid)]
-    [InlineData(false, null)]
-    public void Only_what_the_server_refuses_has_failed(bool hasAnswered, PurchaseFailureReason? reason)
+    [InlineData(12, PurchaseFailureReason.SignatureInvalid)]
+    [InlineData(2, null)] // the server has failed, for example because its disk is full
+    [InlineData(null, null)]
+    public void Only_what_the_server_refuses_has_failed(int? number, PurchaseFailureReason? reason)
     {
-        var error = new RestException("purchase", "", hasAnswered ? [] : null);
+        var error = new RestException("purchase", "", number == null ? null : new() { ["eNr"] = number });
         var server = new Node("server", _client.Stage.Root).Add(new Server(error));
         PurchaseOutcome? outcome = null;
         var purchases = new PurchaseController(new Store(), server)
@@ -27,7 +29,7 @@ public sealed class PaymentCheckTests : IDisposable
         purchases.MakePurchase(0, "gems", default, 1);
 
         Assert.True(_client.Stage.RunUntil(() => outcome != null));
-        Assert.Equal((null, reason, !hasAnswered), (outcome!.Result, outcome.FailReason, outcome.IsLate));
+        Assert.Equal((null, reason, reason == null), (outcome!.Result, outcome.FailReason, outcome.IsLate));
         Assert.Equal("T-7", outcome.TransactionId);
     }
 

@@ -10,6 +10,9 @@ public abstract class CommManager : Component
     /// <summary>The server's error number for an unknown player, for instance after the server has restarted.</summary>
     private const int NotLoggedIn = 10;
 
+    /// <summary>The server's error number for a failure of its own, such as a full disk.</summary>
+    private const int Failed = 2;
+
     protected RestClient m_client { get; private set; } = null!;
 
     /// <returns>The number of the invoice.</returns>
@@ -92,10 +95,11 @@ public abstract class CommManager : Component
     }
 
     /// <summary>
-    /// Whether the server has to be asked about a payment again, since it gave no usable answer or didn't know the player.
+    /// Whether the server has to be asked about a payment again, since it gave no usable answer, has failed or didn't know the
+    /// player.
     /// </summary>
     public static bool IsUndecided(Exception error) =>
-        error is not RestException { Reply: { } reply } || reply.Int("eNr") == NotLoggedIn;
+        error is not RestException { Reply: { } reply } || reply.Int("eNr") is NotLoggedIn or Failed;
 
     /// <summary>Sends a signed command to the server.</summary>
     public IPromise<JsonObject> SendRequest(
