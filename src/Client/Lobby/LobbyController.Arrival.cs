@@ -138,10 +138,8 @@ public partial class LobbyController
                 .Then(goods =>
                 {
                     if (goods.Goods.Count > 0)
-                        Bg.C.popups.ShowPopup(
-                            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
-                            true,
-                            true
+                        Bg.C.store.ShowLate(() =>
+                            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore)
                         );
                 })
                 .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"))

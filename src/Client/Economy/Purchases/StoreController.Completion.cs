@@ -51,16 +51,18 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
-        outcome.Later?.Done(OnPurchaseComplete, _ => TellOfLateRefusal());
+        outcome.Later?.Done(OnPurchaseComplete, _ => ShowLate(PaymentUnSuccessfulPopup.Create));
     }
 
-    /// <summary>Tells the player that the server has refused a payment that it couldn't check before.</summary>
-    private void TellOfLateRefusal()
+    /// <summary>
+    /// Shows a popup about an earlier purchase. During a game, it waits for the lobby, since the player's clock is running.
+    /// </summary>
+    public void ShowLate(Func<BgPopupBase> create)
     {
         if (Bg.V.HasGame())
-            _lateNews.Add(() => Promise.Resolved<BgPopupBase>(PaymentUnSuccessfulPopup.Create()));
+            _lateNews.Add(() => Promise.Resolved(create()));
         else
-            Bg.C.popups.DisplayPopup(PaymentUnSuccessfulPopup.Create(), PopupDisplayMode.ShowAndKeep);
+            Bg.C.popups.DisplayPopup(create(), PopupDisplayMode.ShowAndKeep);
     }
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
