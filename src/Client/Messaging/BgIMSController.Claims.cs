@@ -182,8 +182,12 @@ public partial class BgIMSController
     private static void SendCoinsToPiggy(QuillmarGoodsList goods)
     {
         var coins = goods.Goods.OfType<GoodPiggyCoins>().Sum(good => good.Quantity);
-        if (coins > 0)
+        if (coins <= 0)
+            return;
+        if (Bg.M.isNewPiggy)
             Bg.C.piggyEvolution.OnAdCoinsReceived(coins);
+        else
+            Bg.C.piggy.OnAdCoinsReceived(coins);
     }
 
     private IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>

@@ -116,6 +116,23 @@ public sealed class PiggyTests : IDisposable
         var popup = (PiggyPopup)Bg.C.popups.activePopup!;
         Assert.True(popup.TryPurchase(new(new GoodCoins(600)), 0));
         Assert.Equal("600", popup.Node.Descendant("newAmountTxt")!.Get<TextField>()!.text);
+
+        // Another popup, such as one about a lost connection, covers it for a moment.
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("news"), PopupDisplayMode.ShowAndKeep);
+        _client.Run(1);
+        Bg.C.popups.activePopup!.Close();
+        _client.Run(2);
+        Assert.Equal(popup, Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void It_shows_at_once_what_an_advert_has_added()
+    {
+        Receive(300, Day);
+        Open();
+        Bg.C.piggy.OnAdCoinsReceived(900);
+        var amount = Bg.C.popups.activePopup!.Node.Descendant("piggyAmountTxt")!.Get<TextField>()!;
+        Assert.Equal(("1,000", 1000), (amount.text, Model.balance));
     }
 
     private static void Receive(params object[] values) =>

@@ -66,6 +66,14 @@ public class PiggyController : ITimerOwner
         model.piggyState = PiggyState.NEW;
     }
 
+    /// <summary>Called when an advert has put coins into the piggy bank. An open popup shows them at once.</summary>
+    public void OnAdCoinsReceived(long coins)
+    {
+        model.balance = Math.Max(model.balance, Math.Min(model.cap, model.balance + coins));
+        UpdatePiggyState();
+        Bg.C.popups.GetActivePopup<PiggyPopup>()?.ShowContent();
+    }
+
     public void UpdatePiggyState()
     {
         model.piggyState = ResolveState();

@@ -71,6 +71,14 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         Timer.Dispose(ref _piggyMultiplierTimer);
     }
 
+    /// <summary>Shows what the piggy bank holds now.</summary>
+    public void ShowContent()
+    {
+        _fullPiggyCoins.Active = _model.isFull;
+        ShowGoods();
+        SwitchState();
+    }
+
     public void DeactivatePiggyBreakButton() => SetButtons(false);
 
     public void ReactivatePiggyBreakButton() => SetButtons(true);
@@ -78,6 +86,9 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     protected override void OnAdded()
     {
         base.OnAdded();
+        // When the popup comes back after another one, it goes on showing what has come out of the piggy bank.
+        if (_hasPurchased)
+            return;
         if (!Bg.C.piggy.IsValid(out var error))
         {
             Bg.Report($"Removing invalid PiggyPopup. error:{error}");
@@ -86,13 +97,11 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
             return;
         }
         _ribbonNew.Active = Bg.M.player.level <= LastNewLevel;
-        _fullPiggyCoins.Active = _model.isFull;
         _timerEndsTxt.SetTextMapping("piggy ends in txt");
         _multiplierTimerEndsTxt.SetTextMapping("piggy offer ends in txt");
         listeners.Add(_breakButton.OnClick, Buy);
         listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(PiggyInfoPopup.Create(), false, false));
-        ShowGoods();
-        SwitchState();
+        ShowContent();
     }
 
     protected override void OnRemoved()
