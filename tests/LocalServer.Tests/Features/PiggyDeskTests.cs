@@ -154,6 +154,11 @@ public sealed class PiggyDeskTests : IDisposable
             Assert.Equal(i * Start, stand.Coins);
             stand.LogIn();
         }
+        // On Wednesdays a pack is added, however little is in the piggy bank.
+        _time.Advance(TimeSpan.FromDays(2));
+        stand.Ask("LU");
+        var least = heard[^1].GetComp(12).Params.Cast<CompositeParam>().Last();
+        Assert.Equal("K", least.GetComp(2).Params.Cast<CompositeParam>().Single().GetString(0));
     }
 
     /// <summary>Lets the player begin to pay for the second piggy bank.</summary>

@@ -193,7 +193,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     /// <summary>Sends the piggy bank in the form for clients that know no tiers.</summary>
     private void SendOldForm(Session session)
     {
-        var piggy = Store.Do(work => IsOpenTo(work, session.PlayerId) ? ReadForSale(work, session.PlayerId) : null);
+        var (piggy, goods) = Store.Do(work =>
+            IsOpenTo(work, session.PlayerId) && ReadForSale(work, session.PlayerId) is var open
+                ? (open, ListGoods(open, new Belongings(work, session.PlayerId)))
+                : default
+        );
         if (piggy is null)
         {
             session.Send("LU", 0);
@@ -215,18 +219,23 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             boost.End,
             QuillmarMessages.Group(QuillmarMessages.Group(80, 100)), // when to remind of it
             "",
-            // These clients show only the first interval that fits, so each one has all goods that are paid from there on.
-            tier.Goods.OrderByDescending(interval => interval.From)
-                .Select(interval =>
-                    QuillmarMessages.Group(
-                        interval.From / 100.0,
-                        1.0,
-                        Good.List(
-                            tier.Goods.Where(other => other.From <= interval.From).SelectMany(other => other.Goods)
-                        )
-                    )
-                )
+            goods
         );
+    }
+
+    /// <summary>
+    /// Describes the goods that a piggy bank holds beside coins, for clients that know no tiers. They show only the first interval
+    /// that fits, so each one has all goods that are paid from there on, and those of the day.
+    /// </summary>
+    private Param[] ListGoods(PiggyBank piggy, Belongings player)
+    {
+        var intervals = _plan.Tiers[piggy.Tier].Goods;
+        return
+        [
+            .. from start in intervals.Select(interval => interval.From).Append(0).OrderDescending()
+            let reached = intervals.Where(interval => interval.From <= start).SelectMany(interval => interval.Goods)
+            select QuillmarMessages.Group(start / 100.0, 1.0, player.List([.. reached, .. _plan.Boost.GoodsAt(Now)])),
+        ];
     }
 
     /// <summary>
