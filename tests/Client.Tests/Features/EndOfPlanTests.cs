@@ -168,6 +168,38 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         AssertPaid();
     }
 
+    /// <summary>At the same midnight, the player hears what tables give for the next album, and the special stickers begin anew.</summary>
+    [Fact]
+    public void A_full_set_is_paid_on_the_click_though_its_season_is_over()
+    {
+        var album = Bg.C.album;
+        Await(() => album.isPlanActive && album.totalPacks > 0);
+        album.baseFeature.SaveIntValue("main_ftue_shown", 3);
+        GoToEnd(
+            album,
+            12,
+            Change(
+                "album",
+                progress =>
+                    progress["cards"] = new JsonObject(
+                        Enumerable.Range(0, 9).Select(card => KeyValuePair.Create($"{card}", (JsonNode?)1))
+                    )
+            )
+        );
+        var last = album.currentActiveAlbum!.id;
+        album.OpenCurrentAlbumPopup();
+        Await(() => album.popup is { isDisplayed: true });
+        var prize = album.popup!.Node.Find<AlbumCollectPrizeSetView>()!;
+        Await(() => prize.isActive && album.remainingSeconds == 0);
+        Live(5);
+        Assert.Equal((true, false), (prize.isActive, IsTimeUp(album)));
+        AwaitPress(prize.Node, "button");
+        Await(() => IsTimeUp(album));
+        Press(((Component)album.GetSubView<IErrorDialog>()!).Node, "closeBtn");
+        Await(() => album.currentActiveAlbum?.id > last);
+        AssertPaid();
+    }
+
     private static bool IsTimeUp(FeatureControllerBase feature) =>
         feature.GetSubView<MilestoneOutOfTimeView>()?.Node.Descendant("container")!.Active
         ?? ((Component)feature.GetSubView<IErrorDialog>()!).Node.IsActiveInTree;

@@ -115,6 +115,19 @@ public sealed class UncollectedPrizeTests
     }
 
     [Fact]
+    public void The_album_pays_a_full_set()
+    {
+        var plan = AlbumPlan.Load();
+        AssertPaid<AlbumDesk, AlbumProgress>(
+            host => new AlbumDesk(host),
+            plan.Days,
+            last => last.Cards = Enumerable.Range(0, plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 1),
+            plan.Sets[0].Prize,
+            ("AT", 1)
+        );
+    }
+
+    [Fact]
     public void A_village_that_stands_is_paid()
     {
         var plan = CraftingPlan.Load();

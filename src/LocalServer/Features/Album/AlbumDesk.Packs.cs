@@ -178,9 +178,11 @@ public sealed partial class AlbumDesk
     {
         Afterwards.Do(AwaitMidnight);
         var special = _rules.SpecialOn(Now.DayOfWeek);
+        // At midnight, this is sent unasked, and a prize of the last season may still be on the player's screen.
         var (boostedUntil, isSure) = Do(
             player,
-            (goods, progress) => (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek))
+            (goods, progress) => (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek)),
+            isLate: true
         );
         return
         [

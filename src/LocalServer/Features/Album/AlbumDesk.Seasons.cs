@@ -26,6 +26,7 @@ public sealed partial class AlbumDesk
             BoostedUntil = last.BoostedUntil,
             BoostedSince = last.BoostedSince,
             Level = last.Level,
+            HasDaily = last.HasDaily,
             Past =
             [
                 .. last

@@ -23,8 +23,12 @@ public sealed partial class AlbumDesk
     private DateTimeOffset StickersEnd =>
         AreStickersOn ? Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days) : Plan.End;
 
-    /// <summary>The sets whose stickers the player has.</summary>
-    internal HashSet<int> StickersOf(Belongings goods) => Do(goods, progress => progress.Stickers.ToHashSet());
+    /// <summary>
+    /// The sets whose stickers the player has in the present album; none before it has begun for the player, who may still be
+    /// looking at a prize of the last one.
+    /// </summary>
+    internal HashSet<int> StickersOf(Belongings goods) =>
+        Plan.Replaces(LastPlanOf(goods.Player)) ? [] : Do(goods, progress => progress.Stickers.ToHashSet());
 
     /// <summary>Puts a set's sticker into the album.</summary>
     /// <returns>Whether the player didn't have that sticker yet.</returns>
@@ -47,7 +51,8 @@ public sealed partial class AlbumDesk
         && day >= plan.Stickers.Day
         && day < plan.Stickers.Day + plan.Stickers.Days;
 
-    private void SendStickers(Session session) => session.Send("DE", Do(session.PlayerId, DescribeStickers));
+    private void SendStickers(Session session) =>
+        session.Send("DE", Do(session.PlayerId, DescribeStickers, isLate: true));
 
     private object[] DescribeStickers(Belongings goods, AlbumProgress progress) =>
         [
@@ -82,7 +87,10 @@ public sealed partial class AlbumDesk
 
     private void CollectSticker(Session session, MMessage request)
     {
-        session.Send("DF", Do(session.PlayerId, (goods, progress) => PaySticker(goods, progress, request)));
+        session.Send(
+            "DF",
+            Do(session.PlayerId, (goods, progress) => PaySticker(goods, progress, request), isLate: true)
+        );
         // The last sticker that is left may pay more now.
         SendStickers(session);
     }

@@ -19,8 +19,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         Answer(commands, "A2", SendAlbum);
         Answer(commands, "AR", DescribeInventory);
         Answer(commands, "AS", OpenPack);
-        Answer(commands, "AT", CollectSet);
-        Answer(commands, "AU", CollectAlbum);
+        Answer(commands, "AT", CollectSet, isPrize: true);
+        Answer(commands, "AU", CollectAlbum, isPrize: true);
         Answer(commands, "A5", OpenGift);
         AnswerTables(commands, "A6", DescribeTables);
         Answer(commands, "A7", DescribeOthers);
@@ -28,7 +28,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         Answer(commands, "A9", UseJoker);
         Answer(commands, "DE", DescribeStickers);
         Answer(commands, "DF", CollectSticker);
-        Answer(commands, "DG", CollectAllStickers);
+        Answer(commands, "DG", CollectAllStickers, isPrize: true);
     }
 
     protected override void SendPlan(Session session)
@@ -63,5 +63,5 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     }
 
     protected override void OnNewDay(AlbumProgress progress, bool hasHadIt) =>
-        (progress.PacksToday, progress.HasDaily) = (0, hasHadIt);
+        (progress.PacksToday, progress.HasDaily) = (0, hasHadIt && progress.HasDaily);
 }
