@@ -101,7 +101,7 @@ public sealed partial class AlbumDesk
             plan.Gift.LevelUp,
             0,
             goods.List(plan.Gift.Prizes[level - 1][0]),
-            !progress.IsSeasonDone,
+            !progress.IsSeasonDone && Now < Plan.End - TimeToFill,
             0,
             Paths,
         ];

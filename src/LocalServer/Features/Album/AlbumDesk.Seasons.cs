@@ -9,6 +9,11 @@ public sealed partial class AlbumDesk
     private const int MostPast = 13;
 
     /// <summary>
+    /// The time before the end of a season in which no other album is offered any more, since nobody could fill it.
+    /// </summary>
+    private static readonly TimeSpan TimeToFill = TimeSpan.FromDays(3);
+
+    /// <summary>
     /// The status of a reply when no other album can follow: the season's own isn't full and paid, or one has followed already.
     /// </summary>
     private const int NotAwarded = 3;
