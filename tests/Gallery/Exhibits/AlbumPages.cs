@@ -25,6 +25,10 @@ public static class AlbumPages
     [Exhibit(After = 2.2)]
     public static void AlbumMoreStickers(Node screen) => ClickWithoutPacks("moreBtn");
 
+    /// <summary>Games have brought the player all packs of the day.</summary>
+    [Exhibit(After = 2.2)]
+    public static void AlbumMoreTomorrow(Node screen) => ClickWithoutPacks("moreBtn", AlbumPlan.Load().PacksADay);
+
     /// <summary>The cards of an opened pack, before they fly to their sets.</summary>
     [Exhibit(After = 8.6, IsMoving = true)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
@@ -213,9 +217,10 @@ public static class AlbumPages
     }
 
     /// <summary>Clicks a button of an album without packs, while the store sells some.</summary>
-    private static void ClickWithoutPacks(string button)
+    /// <param name="today">How many packs games have brought the player today.</param>
+    private static void ClickWithoutPacks(string button, int today = 0)
     {
-        var desk = Albums.Open();
+        var desk = Albums.Open(progress => progress.PacksToday = today);
         desk.Desk.Do(
             desk.Player,
             (goods, _) => Enumerable.Range(1, 6).All(kind => goods.Take(Good.Pack, goods.Count(Good.Pack, kind), kind))

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Kestrune.Gallery;
 using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
@@ -57,11 +58,14 @@ public sealed class AlbumRulesTests
         Assert.True(days.Min() > 3);
     }
 
-    /// <summary>On Sundays, tables promise a pack for each game until the player has won the day's last one.</summary>
-    [Fact]
-    public void Packs_come_for_certain_as_long_as_the_tables_say_so()
+    /// <summary>Tables show packs until the player has won the day's last one. On Sundays, each game brings one.</summary>
+    [Theory]
+    [InlineData(DayOfWeek.Friday)]
+    [InlineData(DayOfWeek.Sunday)]
+    public void Packs_come_as_long_as_the_tables_say_so(DayOfWeek day)
     {
-        _time.Advance(TimeSpan.FromDays(6));
+        while (_time.GetUtcNow().DayOfWeek != day)
+            _time.Advance(TimeSpan.FromDays(1));
         var album = new DeskStand<AlbumDesk>(
             host => new AlbumDesk(host),
             _time,
@@ -69,18 +73,15 @@ public sealed class AlbumRulesTests
         );
         var table = Tables.Load().Cheapest;
         album.Ask("A6");
-        Assert.Contains("},100,", _heard[0], StringComparison.Ordinal);
-        for (var game = 0; game < Plan.PacksADay; game++)
-        {
-            Assert.DoesNotContain(_heard.Skip(1), said => said.StartsWith("A6", StringComparison.Ordinal));
+        Assert.Equal(day == DayOfWeek.Sunday, _heard[0].Contains("},100,", StringComparison.Ordinal));
+        var games = 0;
+        for (; games < 1000 && !_heard.Skip(1).Any(said => said.StartsWith("A6", StringComparison.Ordinal)); games++)
             album.Finish(table, hasWon: false);
-        }
         Assert.Equal(Plan.PacksADay, _heard.Count(said => said.StartsWith("A4", StringComparison.Ordinal)));
-        Assert.DoesNotContain(
-            "},100,",
-            Assert.Single(_heard.Skip(1), said => said.StartsWith("A6", StringComparison.Ordinal)),
-            StringComparison.Ordinal
-        );
+        Assert.True(day != DayOfWeek.Sunday || games == Plan.PacksADay);
+        // Neither packs nor jokers are left.
+        var told = _heard.Last(said => said.StartsWith("A6", StringComparison.Ordinal));
+        Assert.Equal(Plan.Tables.Length, Regex.Count(told, @"\{-1\},\{\},\d+,0,0,\{\},0\}"));
     }
 
     [Fact]

@@ -269,8 +269,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _stake.Active = sum > 0;
         _stakeText.Text = Currency.Short(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
-        // A player who can't pay any table has to wait for the bonus.
-        var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;
+        // A player who can't pay any table has to wait for the bonus, and one who has won all packs of the day for the next day.
+        var leadsOn = table != null || IsBonusReady || Lacking.Good is not (GoodCoins.CODE or GoodCollectiblePack.CODE);
         _play.Node.Active = Lacking.Way != null || (CanLeave && leadsOn);
     }
 

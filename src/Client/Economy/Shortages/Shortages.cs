@@ -93,6 +93,7 @@ public static class Shortages
             Steps =
             [
                 .. from config in Bg.C.album.tablePacks
+                where config.hasPacks
                 orderby config.minBet
                 let step = StepOf(config, "")
                 where step != null

@@ -63,6 +63,9 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>Which packs games bring at which tables.</summary>
     public IReadOnlyList<AlbumTableConfigData> tablePacks => featureModel.tableModel?.configs ?? [];
 
+    /// <summary>Whether games have brought the player all packs of the day.</summary>
+    public bool isDayOver => tablePacks.Count > 0 && !tablePacks.Any(config => config.hasPacks);
+
     public override void OpenCashier() => ShowWays(isAskedFor: true);
 
     public override void TellOfNoPacks() => ShowWays(isAskedFor: false);
@@ -72,7 +75,10 @@ public sealed class BgAlbumController : BaseAlbumController
             Shortages.Find(GoodCollectiblePack.CODE)! with
             {
                 IsAskedFor = isAskedFor,
-                Text = isAskedFor ? "more packs text" : "out of packs text",
+                Text =
+                    Bg.C.album.isDayOver ? "no packs today text"
+                    : isAskedFor ? "more packs text"
+                    : "out of packs text",
             }
         );
 

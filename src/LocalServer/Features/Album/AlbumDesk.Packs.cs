@@ -19,11 +19,11 @@ public sealed partial class AlbumDesk
     {
         var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
         var today = Now.DayOfWeek;
-        var (won, forLevel, isLastSure) = Do(
+        var (won, forLevel, isLast) = Do(
             game.Player,
             (goods, progress) =>
             {
-                var wasSure = _rules.IsSure(progress, today);
+                var hadPacks = _rules.HasPacks(progress);
                 var won = _rules.Win(progress, table, game.HasWon, today);
                 if (won is { IsJoker: false } && Boost(goods, progress) > Now)
                     won = won with { Cards = won.Cards + 1 };
@@ -34,11 +34,11 @@ public sealed partial class AlbumDesk
                 if (forLevel != null)
                     Give(goods, progress, forLevel);
                 progress.Level = level;
-                return (won, forLevel, wasSure && !_rules.IsSure(progress, today));
+                return (won, forLevel, hadPacks && !_rules.HasPacks(progress));
             }
         );
         // The tables mustn't promise packs that no longer come.
-        if (isLastSure)
+        if (isLast)
             SendTables(game.Player);
         if (won != null)
             Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
@@ -179,9 +179,10 @@ public sealed partial class AlbumDesk
         Afterwards.Do(AwaitMidnight);
         var special = _rules.SpecialOn(Now.DayOfWeek);
         // At midnight, this is sent unasked, and a prize of the last season may still be on the player's screen.
-        var (boostedUntil, isSure) = Do(
+        var (boostedUntil, isSure, hasPacks) = Do(
             player,
-            (goods, progress) => (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek)),
+            (goods, progress) =>
+                (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek), _rules.HasPacks(progress)),
             isLate: true
         );
         return
@@ -192,11 +193,11 @@ public sealed partial class AlbumDesk
                         feed.Steps[index],
                         feed.EndOf(index),
                         new[] { None },
-                        step.Rarities,
+                        hasPacks ? step.Rarities : [],
                         isSure ? Sure : step.Chance,
                         special?.Cards > 0,
                         special?.Raised > 0,
-                        special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
+                        hasPacks && special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
                         special?.Ace == true
                     )
             ),

@@ -89,7 +89,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     {
         var odds =
             IsSure(progress, day) ? Hundred
-            : progress.PacksToday >= plan.PacksADay ? 0
+            : !HasPacks(progress) ? 0
             : hasWon ? table.Chance
             : table.Chance / 3;
         if (chance.Next(Hundred) >= odds)
@@ -105,8 +105,10 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     }
 
     /// <summary>Whether the player's next game brings a pack for certain.</summary>
-    public bool IsSure(AlbumProgress progress, DayOfWeek day) =>
-        SpecialOn(day)?.Sure == true && progress.PacksToday < plan.PacksADay;
+    public bool IsSure(AlbumProgress progress, DayOfWeek day) => SpecialOn(day)?.Sure == true && HasPacks(progress);
+
+    /// <summary>Whether games can bring the player more packs today.</summary>
+    public bool HasPacks(AlbumProgress progress) => progress.PacksToday < plan.PacksADay;
 
     public AlbumPlan.Special? SpecialOn(DayOfWeek day) => plan.Specials.FirstOrDefault(special => special.Day == day);
 
