@@ -194,6 +194,19 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((2, true), (card.counter, card.isNew));
     }
 
+    /// <summary>The card was new in an earlier pack, and comes as a duplicate now.</summary>
+    [Fact]
+    public void A_duplicate_comes_out_of_its_pack_without_the_badge_for_new_cards()
+    {
+        Albums.Open(progress => progress.Cards.Clear());
+        Await(() => Album.popup is { isDisplayed: true });
+        var card = Album.viewedAlbum!.sets[0].cards[0];
+        (card.counter, card.isNew) = (2, true);
+        var view = Album.skin!.viewTemplates["card"].Create<AlbumCardView>(Album.popup!.Node);
+        view.Init(Album, new() { cardId = card.id });
+        Assert.False(view.Node.Descendant("iconNew")!.Active);
+    }
+
     [Fact]
     public void Packs_from_games_still_count_when_a_joker_expires()
     {

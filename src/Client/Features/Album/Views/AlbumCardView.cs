@@ -21,12 +21,22 @@ public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDel
     private int _cardId;
     private bool _isCardBoom;
 
+    /// <summary>The card as it has come out of a pack; null for one in the album.</summary>
+    private AlbumCardDrawingModel? _drawn;
+
     public Node viewTransform => Node;
 
     public void Init(BaseAlbumController album, int cardId, bool isCardBoom)
     {
         (_album, _cardId, _isCardBoom) = (album, cardId, isCardBoom);
         UpdateView();
+    }
+
+    /// <summary>Shows a card that has come out of a pack. Only one that was missing in the album is new.</summary>
+    public void Init(BaseAlbumController album, AlbumCardDrawingModel drawn)
+    {
+        _drawn = drawn;
+        Init(album, drawn.cardId, drawn.isCardBoom);
     }
 
     public void UpdateView()
@@ -42,7 +52,7 @@ public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDel
             );
             _currentView.isAce = isAce;
         }
-        _currentView.Show(card, _isCardBoom);
+        _currentView.Show(card, _drawn?.isNew ?? card.isNew, _isCardBoom);
         if (_album.GetCardSprite(_cardId) is { } art)
             _currentView.cardArt.Sprite = art;
         _album.baseFeature.LocaliseText(_currentView.cardNameText, $"album card {card.name}");
@@ -113,7 +123,7 @@ public sealed class AlbumCardReferencesView : Component
 
     protected override void OnCreate() => _getThisCardIcon.Painter = new ChoicePainter();
 
-    public void Show(AlbumCardModel card, bool isCardBoom)
+    public void Show(AlbumCardModel card, bool isNew, bool isCardBoom)
     {
         var isOwned = card.counter > 0;
         _card.Painter = new StickerPainter { Rarity = card.rarity };
@@ -121,8 +131,8 @@ public sealed class AlbumCardReferencesView : Component
         _bgOn.Active = _cardArt.Node.Active = isOwned;
         _bgOff.Node.Active = !isOwned;
         _another.Active = card.counter > 1;
-        _iconNew.Active = card.isNew;
-        if (card.isNew)
+        _iconNew.Active = isNew;
+        if (isNew)
             Node.Get<Animator>()!.Play("new");
         _cardBoomIcon.Active = isCardBoom;
     }

@@ -27,7 +27,7 @@ public sealed class DealtCardView : Component
     {
         card = drawn;
         var view = album.skin!.viewTemplates["card"].Create<AlbumCardView>(_front);
-        view.Init(album, drawn.cardId, drawn.isCardBoom);
+        view.Init(album, drawn);
         Turn(0, InPack);
     }
 
