@@ -38,7 +38,8 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
         yield return Wait.Until(() => controller.currentViewState == eViewState.set);
 
         Show(controller.GetSubView<IAlbumSetStickerPrizeView>()!.view, "album sticker guide 2");
-        yield return WaitForClick(_clickToContinueBtn);
+        // Escape leads back to the album, too.
+        yield return WaitForClick(_clickToContinueBtn, () => controller.currentViewState != eViewState.set);
 
         controller.OpenMainViewAlbumView();
         Show(controller.GetSubView<IAlbumAlbumStickerPrizeView>()!.view, "album sticker guide 3");
