@@ -141,6 +141,8 @@ public abstract partial class BaseAlbumController
         baseFeature.UpdateGoods(TakeGift());
         base.OnLoungeLeft();
         _currentJoker = null;
+        // The views of the next visit are set up with this page, and would play the sound of another.
+        currentViewState = eViewState.album;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();
         // The time for a last look at the ended album is over, too.
