@@ -40,6 +40,7 @@ public interface IGeneralGameAdapter
     /// <summary>The address from which features load their content.</summary>
     string? GetCdnBasePath();
 
+    /// <summary>Called when the player has logged in elsewhere, so that the feature's commands are refused.</summary>
     void Relogin();
 
     /// <summary>Shows the player's picture in a view.</summary>

@@ -99,6 +99,10 @@ public sealed class ServiceRequestTests : IDisposable
         """{"drawBingoBall":{"sts":"E","eNr":9}}""",
         "Quillmar Bingo Server returned error status 9 which is unfamiliar to the client."
     )]
+    [InlineData(
+        """{"drawBingoBall":{"sts":"E","eNr":801}}""",
+        "elsewhere, Quillmar Bingo Server returned error status 801 which is unfamiliar to the client."
+    )]
     [InlineData("""{}""", "Quillmar Bingo Server response is null.")]
     [InlineData("<html>", "Quillmar Bingo Server response is null.")]
     public void A_feature_gets_its_answer_or_the_host_the_reason(string answer, string told)
@@ -107,7 +111,7 @@ public sealed class ServiceRequestTests : IDisposable
         _server.Answer(200, answer);
         Await(new BingoComms(_server.Address).Draw(_told));
 
-        Assert.Equal([told], _told);
+        Assert.Equal(told, string.Join(", ", _told));
         var request = Assert.Single(_server.Requests);
         Assert.Equal("/bingo/drawBingoBall", request.Path);
         Assert.Equal("""{"dBId":1}""", JsonNode.Parse(request.Body)!.ToJsonString());
@@ -150,6 +154,8 @@ public sealed class ServiceRequestTests : IDisposable
     private sealed class Host(List<string> told) : GameAdapter
     {
         public override void OnCommsError(string command) => told.Add(command);
+
+        public override void Relogin() => told.Add("elsewhere");
     }
 
     private sealed class BingoComms(string host) : FeatureRestComms(host, "Bingo", "bingo")

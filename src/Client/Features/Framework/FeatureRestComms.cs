@@ -13,7 +13,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
 {
     private const string Refused = "E";
 
-    protected QuillmarRestClient client { get; } = new(host);
+    protected QuillmarRestClient client { get; } = new(host) { DuplicateLoginCallback = () => Host?.Relogin() };
 
     /// <summary>The program around the feature; null in the game itself.</summary>
     private static IGeneralGameAdapter? Host => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>();
