@@ -174,7 +174,7 @@ public sealed class Game
             return false;
         var hit = Turn.Board.HasBlot(to);
         Turn = next;
-        Tell(new CheckerMoved(side, from, to, hit));
+        Tell(new CheckerMoved(side, from, to, hit, next.Board.Own[from]));
         if (Turn.Board.IsWon)
             End(side, Ending.PlayedOut, GameResult.HeightOf(Turn.Board));
         return true;

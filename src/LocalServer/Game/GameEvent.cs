@@ -17,7 +17,8 @@ public sealed record DiceRolled(Side Side, Roll Roll, ImmutableArray<int> Playab
     : GameEvent(Side);
 
 /// <summary>A side has moved a checker. Both places are counted as that side sees the board.</summary>
-public sealed record CheckerMoved(Side Side, int From, int To, bool Hit) : GameEvent(Side);
+/// <param name="Left">How many of the side's checkers have stayed at the place that the checker has left.</param>
+public sealed record CheckerMoved(Side Side, int From, int To, bool Hit, int Left) : GameEvent(Side);
 
 /// <summary>A side has taken back the last step of its turn.</summary>
 public sealed record StepUndone(Side Side) : GameEvent(Side);

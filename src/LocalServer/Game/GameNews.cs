@@ -89,4 +89,5 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
 /// <summary>A step of one checker.</summary>
 /// <param name="From">The point from which the checker has gone; null for the bar.</param>
 /// <param name="To">The point that the checker has reached; null if it was borne off.</param>
-public readonly record struct PlayedStep(int? From, int? To, bool Hit);
+/// <param name="Left">How many of the player's checkers have stayed at the place that the checker has left.</param>
+public readonly record struct PlayedStep(int? From, int? To, bool Hit, int Left = 0);

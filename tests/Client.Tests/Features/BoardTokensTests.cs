@@ -73,6 +73,18 @@ public sealed class BoardTokensTests : IDisposable
         Assert.Equal(isWon, IsWon(_tokens[0]));
     }
 
+    /// <summary>In short games, tokens lie on single checkers, and the opponent may stand on the point afterwards.</summary>
+    [Theory]
+    [InlineData("13:2 6:5")]
+    [InlineData("22:-1 13:2 6:5")]
+    public void A_checker_that_was_hit_has_won_nothing(string board)
+    {
+        Open(board, "5 3");
+        _ = new FeatureMoveCheckersIconController([new(21, 0)], Create);
+        Play("13/8");
+        Assert.False(IsWon(_tokens[0]));
+    }
+
     /// <summary>The puzzle marks two checkers of the same point.</summary>
     [Fact]
     public void Checkers_won_from_one_point_show_their_tokens_beside_each_other()

@@ -78,6 +78,20 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Equal(11, Count(PuzzleDesk.Pieces));
     }
 
+    /// <summary>In short games, the pieces lie on single checkers.</summary>
+    [Fact]
+    public void Pieces_of_a_checker_that_was_hit_wait_for_the_next_one_that_leaves_its_point()
+    {
+        Stand.LogIn();
+        var table = Table with { IsShort = true };
+        Stand.Play(new GameJoined(Stand.Player, 7, table) { Side = Side.White });
+        Heard.Clear();
+        Stand.Play(new TurnPlayed(Stand.Player, 7, table, [new(null, 22, Hit: false, Left: 0)]));
+        Assert.Empty(Heard);
+        Stand.Play(new TurnPlayed(Stand.Player, 7, table, [new(22, 20, Hit: false, Left: 0)]));
+        Assert.EndsWith(",1,{{21,0}},{{23,0},{22,0}}}", Assert.Single(Heard));
+    }
+
     [Fact]
     public void A_game_in_which_the_plan_ends_pays_what_it_has_brought()
     {
@@ -92,13 +106,14 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Equal("BF{7,1}", Heard[^1]);
     }
 
+    /// <summary>Moves checkers, each from a point on which four others stay.</summary>
     private void Move(params (int? From, int? To)[] steps) =>
         Stand.Play(
             new TurnPlayed(
                 Stand.Player,
                 7,
                 Table,
-                [.. steps.Select(step => new PlayedStep(step.From, step.To, Hit: false))]
+                [.. steps.Select(step => new PlayedStep(step.From, step.To, Hit: false, Left: 4))]
             )
         );
 }

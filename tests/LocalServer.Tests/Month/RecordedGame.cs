@@ -50,7 +50,7 @@ internal sealed class RecordedGame
             if (happened is DiceRolled rolled)
                 yield return new DiceThrown(player, game, table, rolled.Roll);
             else if (happened is CheckerMoved moved)
-                steps.Add(new(PointOf(side, moved.From), PointOf(side, moved.To), moved.Hit));
+                steps.Add(new(PointOf(side, moved.From), PointOf(side, moved.To), moved.Hit, moved.Left));
             else if (happened is TurnEnded or GameEnded && steps.Count > 0)
             {
                 yield return new TurnPlayed(player, game, table, [.. steps]);

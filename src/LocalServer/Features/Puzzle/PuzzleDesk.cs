@@ -44,13 +44,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         );
 
     /// <summary>Keeps the pieces that a running game has brought so far. In the new plan, the game brings no more.</summary>
-    protected override PuzzleProgress Renew(PuzzleProgress last) =>
-        new()
-        {
-            Game = last.Game,
-            Checkers = last.Checkers,
-            Owed = last.Owed,
-        };
+    protected override PuzzleProgress Renew(PuzzleProgress last) => new() { Game = last.Game, Owed = last.Owed };
 
     protected override void OnGame(GameNews news)
     {
@@ -131,7 +125,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             (_, progress) =>
             {
                 var marks = joined.Table.IsShort ? plan.MarksOfShortGames : plan.Marks;
-                progress.LayOn(marks, joined.Table.Start, joined.Game, joined.Side);
+                progress.LayOn(marks, joined.Game, joined.Side);
                 return progress;
             }
         );

@@ -17,43 +17,32 @@ public sealed record PuzzleProgress
     /// <summary>The checkers that still carry pieces, with points as white counts them.</summary>
     public List<PuzzlePlan.Mark> Marked { get; set; } = [];
 
-    /// <summary>How many of the player's checkers stand on each point. Those that were hit are still counted there.</summary>
-    public int[] Checkers { get; set; } = [];
-
     /// <summary>The pieces that the present game has brought so far. The player gets them after the game.</summary>
     public int Owed { get; set; }
 
     /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>
-    public void LayOn(IEnumerable<PuzzlePlan.Mark> marks, Board start, long game, Side side)
+    public void LayOn(IEnumerable<PuzzlePlan.Mark> marks, long game, Side side)
     {
         if (Game == game)
             return;
         Game = game;
         Marked = [.. marks.Select(mark => mark with { Point = side.Point(mark.Point) })];
-        Checkers = new int[LocalServer.Checkers.Bar + 1];
-        for (var point = 1; point < LocalServer.Checkers.Bar; point++)
-            Checkers[side.Point(point)] = start.Own[point];
     }
 
-    /// <summary>Follows the player's moves; a checker gives its pieces when it leaves its point.</summary>
+    /// <summary>
+    /// Follows the player's moves; a checker gives its pieces when it leaves its point. Those of a checker that was hit stay on the
+    /// point, for the player's next one that leaves it.
+    /// </summary>
     /// <returns>The checkers that have given their pieces.</returns>
     public List<PuzzlePlan.Mark> Follow(IEnumerable<PlayedStep> steps)
     {
         var collected = new List<PuzzlePlan.Mark>();
         foreach (var step in steps)
         {
-            if (step.From is { } from)
-            {
-                // A checker that was hit is still counted on its point. That changes nothing, since it stood alone there and
-                // carried nothing.
-                Checkers[from]--;
-                collected.AddRange(Marked.Where(HasLeft));
-                Marked.RemoveAll(HasLeft);
-            }
-            if (step.To is { } to)
-                Checkers[to]++;
+            collected.AddRange(Marked.Where(HasLeft));
+            Marked.RemoveAll(HasLeft);
 
-            bool HasLeft(PuzzlePlan.Mark mark) => mark.Point == step.From && mark.Checker >= Checkers[mark.Point];
+            bool HasLeft(PuzzlePlan.Mark mark) => mark.Point == step.From && mark.Checker >= step.Left;
         }
         return collected;
     }

@@ -16,7 +16,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
                 Tell(rolled.Side, player => new DiceThrown(player, match.Id, match.Table, rolled.Roll));
                 break;
             case CheckerMoved moved:
-                _steps.Add(Read(moved.Side, moved.From, moved.To, moved.Hit));
+                _steps.Add(Read(moved));
                 break;
             case StepUndone:
                 _steps.RemoveAt(_steps.Count - 1);
@@ -100,14 +100,15 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         var turn = game.Turn.Start;
         foreach (var step in game.Turn.Steps)
         {
-            steps.Add(Read(game.Mover, step[0], step[1], turn.Board.HasBlot(step[1])));
-            turn = turn.Step(step[0], step[1])!;
+            var (from, to, hit) = (step[0], step[1], turn.Board.HasBlot(step[1]));
+            turn = turn.Step(from, to)!;
+            steps.Add(Read(new(game.Mover, from, to, hit, turn.Board.Own[from])));
         }
         return steps;
     }
 
-    private static PlayedStep Read(Side side, int from, int to, bool hit) =>
-        new(PointOf(side, from), PointOf(side, to), hit);
+    private static PlayedStep Read(CheckerMoved moved) =>
+        new(PointOf(moved.Side, moved.From), PointOf(moved.Side, moved.To), moved.Hit, moved.Left);
 
     private static int? PointOf(Side side, int place) =>
         place is Checkers.Off or Checkers.Bar ? null : side.Point(place);

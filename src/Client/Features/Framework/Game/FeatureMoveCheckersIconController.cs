@@ -18,6 +18,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     )
     {
         _steps = new(_listeners, UpdateIcons);
+        _listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleReached), _ => UpdateIcons());
         _listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => UpdateIcons());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
@@ -51,19 +52,23 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
     /// <summary>
-    /// Puts the marks on their checkers. The mark of a checker that has left in this turn is lit, and stays at its old point.
+    /// Puts the marks on their checkers. The mark of a checker that has left in this turn is lit, and stays at its old point. That
+    /// of a checker that was hit lies there unlit, for the player's next one that leaves the point.
     /// </summary>
     private void UpdateIcons()
     {
         foreach (var (checker, icon) in _iconViewsMap)
         {
             var point = PointOf(checker)!;
-            if (checker.checkerIndex >= _steps.FewestOn(point.id))
+            if (_steps.HaveMoved(point.id, checker.checkerIndex))
             {
                 Light(icon, point);
                 continue;
             }
-            icon.LieOnChecker(point, checker.checkerIndex);
+            if (checker.checkerIndex < Bg.M.game.OwnCheckersOn(point.id))
+                icon.LieOnChecker(point, checker.checkerIndex);
+            else
+                icon.LieOn(point);
             icon.SetState(InGameLandOnSpotIconState.enable);
         }
     }

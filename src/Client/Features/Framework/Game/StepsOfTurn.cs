@@ -26,19 +26,15 @@ public sealed class StepsOfTurn
     /// <summary>Whether a checker has come to this point in the turn, even if it has gone on.</summary>
     public bool HaveReached(int point) => Valid.Any(step => step.To == point);
 
-    /// <summary>
-    /// The fewest checkers that a step of this turn has left on a point; without such a step, the number that is there now.
-    /// </summary>
-    public int FewestOn(int point) =>
-        Valid.Where(step => step.From == point).Select(step => step.Left).Append(CountOn(point)).Min();
-
-    private static int CountOn(int point) => Math.Abs(game.OwnCheckersOn(point));
+    /// <summary>Whether a checker has left its point in the turn.</summary>
+    /// <param name="checker">The checker's place in the stack; 0 is the lowest.</param>
+    public bool HaveMoved(int point, int checker) => Valid.Any(step => step.From == point && step.Left <= checker);
 
     private void Add(int from, int to)
     {
         var dice = game.undoDices.Count;
         _steps.RemoveAll(step => step.Dice >= dice);
-        _steps.Add(new(from, to, from > 0 ? CountOn(from) : 0, dice));
+        _steps.Add(new(from, to, from > 0 ? game.OwnCheckersOn(from) : 0, dice));
         _onChange();
     }
 
@@ -48,7 +44,10 @@ public sealed class StepsOfTurn
         for (var i = 0; i < earlier.Count; i++)
         {
             var (from, to, later) = (earlier[i][0], earlier[i][1], earlier.Skip(i + 1).ToList());
-            var left = from > 0 ? CountOn(from) + later.Count(s => s[0] == from) - later.Count(s => s[1] == from) : 0;
+            var left =
+                from > 0
+                    ? game.OwnCheckersOn(from) + later.Count(s => s[0] == from) - later.Count(s => s[1] == from)
+                    : 0;
             _steps.Add(new(from, to, left, i + 1));
         }
     }
