@@ -241,6 +241,9 @@ public sealed class LaterSkinTests : IDisposable
         var prizes = string.Join(',', Enumerable.Repeat("""[{"gTe":"C","quy":5}]""", 5));
         var offer = $$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1,"gSLt":[{{prizes}}] } }""";
         var message = JsonNode.Parse($$"""{"tId":"RA","src":"{{source}}","acs":[{{offer}}]}""")!.AsObject();
+        // The popup waits for its bundle only some seconds, which may pass here before the download has ended.
+        var bundle = Bg.C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(source);
+        _client.Stage.RunUntilReal(() => bundle.State != PromiseState.Pending);
         var popup = Bg.C.ims.imsFactory.CreateImsPopup(IMSModelParser.ParseInteractionZone("m", message)!, 0);
         _client.Stage.RunUntilReal(() => popup.State != PromiseState.Pending);
         Assert.IsType<LuckInteractivePopup>(popup.Value).DestroyPopup();
