@@ -40,16 +40,13 @@ public sealed class LookupTests : IDisposable
     }
 
     [Fact]
-    public void An_explanation_is_given_once_and_not_again_before_it_was_hidden()
+    public void An_explanation_is_given_as_soon_as_it_is_due()
     {
         var tooltip = Bg.C.tooltip;
         Bg.M.player.level = 2;
         tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
         Assert.False(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
         Bg.M.player.level = 3;
-        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
-        Assert.False(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
-        tooltip.HideTooltips();
         tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
         Assert.True(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
     }

@@ -65,6 +65,14 @@ public sealed class TooltipTests : IDisposable
         _client.Run(2.1);
         Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
 
+        // An explanation that has gone by itself can be opened again.
+        for (var i = 0; i < 2; i++)
+        {
+            Bg.C.tooltip.ShowTooltip(TooltipId.BET_AMOUNT_TOOLTIP);
+            Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());
+            _client.Run(2.1);
+        }
+
         // A tooltip that is shown again stays for its whole time.
         Bg.V.tooltips.ShowTooltip(TooltipId.BUYIN_TOOLTIP, 8);
         _client.Run(5);

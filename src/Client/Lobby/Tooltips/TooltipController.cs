@@ -13,7 +13,6 @@ public class TooltipController
     private const int LevelOfInvitation = 3;
 
     private readonly Dictionary<TooltipId, Rule> _rules;
-    private TooltipId _tooltipId;
 
     public TooltipController()
     {
@@ -31,13 +30,12 @@ public class TooltipController
         };
     }
 
-    /// <param name="tooltipId">The tooltip. Asking for the last one again does nothing until <see cref="HideTooltips"/> is called.</param>
+    /// <param name="tooltipId">The tooltip. Asking for one that is on the screen does nothing.</param>
     /// <param name="position">The tooltip's place in the scene; null for its usual one.</param>
     public void ShowTooltip(TooltipId tooltipId, SKPoint? position = null)
     {
-        if (tooltipId == TooltipId.None || tooltipId == _tooltipId)
+        if (tooltipId == TooltipId.None || Bg.V.tooltips.IsShown(tooltipId))
             return;
-        _tooltipId = tooltipId;
         if (tooltipId == TooltipId.LEADERBOARD_INVITE_TOOLTIP)
         {
             TryInviteFriends();
@@ -54,11 +52,7 @@ public class TooltipController
         Bg.V.tooltips.ShowTooltip(tooltipId, rule.Seconds, position);
     }
 
-    public void HideTooltips()
-    {
-        _tooltipId = TooltipId.None;
-        Bg.V.tooltips.HideTooltips();
-    }
+    public void HideTooltips() => Bg.V.tooltips.HideTooltips();
 
     /// <summary>Suggests once, in a popup, to invite friends to the leaderboard.</summary>
     private static void TryInviteFriends()

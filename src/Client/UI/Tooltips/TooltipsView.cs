@@ -64,6 +64,8 @@ public sealed class TooltipsView : BgViewBehaviour
                 tooltip.View.Active = false;
     }
 
+    public bool IsShown(TooltipId id) => _tooltips.TryGetValue(id, out var tooltip) && tooltip.View.Active;
+
     public static TextField? ResolveTextField(Node view, int index) => view.FindAll<TextField>().GetOrDefault(index);
 
     protected override void OnCreate()
