@@ -115,7 +115,7 @@ public class ExitGamePopup : BgPopupBase
         var isCash = Bg.M.gameCollection.tableType.IsCash();
         if (isCash && _loseBalance > 0)
             _popupText1.SetTextMapping("exit game text 1 cash", Currency.Long(_loseBalance));
-        else if (isCash && Bg.M.game.usedVoucher)
+        else if (isCash && (Bg.M.game.usedVoucher || Bg.M.game.IsForFun()))
             _popupText1.SetTextMapping("exit game text 1 free");
         else if (!isCash && Bg.M.tournament.activeRound != null && !IsBetweenGames)
             _popupText1.SetTextMapping("exit game text 1 tourney");
@@ -129,10 +129,15 @@ public class ExitGamePopup : BgPopupBase
         _c4pText2.SetTextMapping("coins for points resign points txt", Currency.Long(_c4pLoseAmount));
     }
 
-    /// <summary>Explains why leaving costs more than the stake, if it does.</summary>
+    /// <summary>
+    /// Explains why leaving costs twice or three times the stake. Where the limit of what a player can lose makes it cheaper, the
+    /// explanation would be wrong.
+    /// </summary>
     private void ExplainHeight(bool isCash)
     {
-        _reason.Node.Active = isCash && _height is ("G" or "B");
+        var (game, factor) = (Bg.M.game, _height == "G" ? 2 : 3);
+        _reason.Node.Active =
+            isCash && _height is ("G" or "B") && game.actualMaxLoose >= game.gameBet * game.doubleValue * factor;
         if (_reason.Node.Active)
             _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
