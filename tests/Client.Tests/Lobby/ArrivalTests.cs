@@ -46,13 +46,21 @@ public sealed class ArrivalTests : IDisposable
         Assert.Equal([], Arrive(""));
     }
 
-    [Fact]
-    public void Whoever_set_out_from_the_quest_comes_back_to_it()
+    [Theory]
+    [InlineData(false, "OpenDiceQuest")]
+    // A friend has called the player to another game meanwhile.
+    [InlineData(true, "")]
+    public void Whoever_set_out_from_the_quest_comes_back_to_it(bool isCalled, string expected)
     {
         SampleLobby.Fill(level: 9);
         Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_RUNNING }];
         Bg.M.gameCollection.gameOrigin = OpenTableRequestOrigin.Quest;
-        Assert.Equal(["OpenDiceQuest"], Arrive(""));
+        if (isCalled)
+        {
+            Bg.C.playWithFriends.InitSliderParams("", "", "", Bg.M.lobby.rooms[0].tables[0].id);
+            Bg.C.playWithFriends.InitGameParams();
+        }
+        Assert.Equal(expected, string.Join(',', Arrive("")));
     }
 
     [Theory]

@@ -181,6 +181,8 @@ public class PlayWithFriendsController
         var collection = Bg.M.gameCollection;
         (collection.tableId, collection.roomId) = (table.id, Bg.M.lobby.GetRoomIdByTableId(table.id));
         (collection.tableType, collection.firstGameId) = (table.gameType, 0);
+        // The lobby would otherwise lead the player back to where they chose their last table.
+        collection.gameOrigin = OpenTableRequestOrigin.Unknown;
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
     }
 
