@@ -221,6 +221,7 @@ public partial class LobbyController
         Bg.C.playWithFriends.Forget();
         TrophiesController.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
+        Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }

@@ -528,7 +528,20 @@ public sealed class TournamentTests
         Assert.Equal(9, tables.Count(table => !table.tableModel.IsComingSoon()));
         Assert.Equal("LISBON CUP", tables[0].tableModel.touramentName);
         Assert.Equal([false, true], tables.Take(2).Select(table => table.IsLevelLocked()));
+
+        // A new level opens the second one, which glows when the list is next shown.
+        popup.Close();
+        Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("LB", QuillmarMessages.Group(2, 40, 82), 150, 0, 0, 50));
+        room.Live(1);
+        popup = TournamentsPopup.Create();
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        room.Live(1);
+        tables = popup.Node.FindAll<TournamentTableView>(includeInactive: true);
+        Assert.Equal([1], tables.Index().Where(one => IsGlowing(one.Item)).Select(one => one.Index));
         Assert.Empty(room.First.Client.Problems);
+
+        static bool IsGlowing(TournamentTableView table) =>
+            table.Node.Descendant("unlockHighlight") is { Active: true };
     }
 
     /// <summary>Lets the player win games until the match is won.</summary>

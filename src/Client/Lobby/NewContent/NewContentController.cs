@@ -32,10 +32,10 @@ public class NewContentController
     }
 
     /// <summary>
-    /// Calls <see cref="TablesController.onTableUnlocked"/> for a tournament that a new level has opened, since tournaments aren't
+    /// Lets a tournament that a new level has opened glow when the player next sees the list of tournaments, since it isn't
     /// announced.
     /// </summary>
-    public void UnlockTournamentRooms(TableModel table) => Bg.C.tables.onTableUnlocked.SafeInvoke(table);
+    public void UnlockTournamentRooms(TableModel table) => levelUp.unlockedTournamentIds.Add(table.id);
 
     /// <summary>
     /// Creates the popup that announces new content, if an announcement is due; it then counts as shown. Otherwise the

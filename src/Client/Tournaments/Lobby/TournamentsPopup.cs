@@ -75,4 +75,13 @@ public class TournamentsPopup : BgPopupBase
         listeners.Add(_horGroupList.onPageChangedEnd, UpdatePageIndicator);
         AddCurrentContent();
     }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        var opened = Bg.M.levelUp.unlockedTournamentIds;
+        foreach (var table in Bg.M.lobby.GetTables(opened))
+            Bg.C.tables.onTableUnlocked.SafeInvoke(table);
+        opened.Clear();
+    }
 }
