@@ -36,6 +36,13 @@ public sealed class HamburgerMenuPopup : BgViewBehaviour, ILaidOver
         listeners.Add(_closeButton.OnClick, Hide);
     }
 
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        // The menu would otherwise still be open when the player comes back from a game.
+        Hide();
+    }
+
     private void ApplyItemVisibility()
     {
         var configured = Bg.M.lobby.hamburgerMenuItemIds;
