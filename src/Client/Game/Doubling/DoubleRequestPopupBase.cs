@@ -102,22 +102,26 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
         _view.tourneyContainer.Active = !IsCash;
         (IsCash ? _view.newBetTextVal : _view.doubleTextVal_tourney).text = Worth(game.doubleValue);
         _view.redoubleStake.text = Worth(game.doubleValue * 2);
-        _view.resignStake.text = Worth(game.UndoubledValue(), isLost: true);
+        _view.resignStake.text = DescribePrice();
     }
 
-    private static string Worth(int cube, bool isLost = false)
+    private static string DescribePrice()
     {
-        var sign = isLost ? "−" : "";
-        if (IsCash)
-            return $"{Coin} {sign}{Currency.Long(GameBetAmountView.StakeAt(cube))}";
-        var points = isLost ? cube : Math.Min(cube, Math.Max(PointsToGo, LeastDoubled));
-        return sign
-            + (
-                points == 1
-                    ? Bg.M.text.GetText("series end game quit msg1")
-                    : Bg.M.text.GetText("series end game quit msg2", points)
-            );
+        if (!IsCash)
+            return $"−{Points(game.UndoubledValue())}";
+        var price = GameBetAmountView.PriceOfDeclining;
+        return $"{Coin} {(price > 0 ? "−" : "")}{Currency.Long(price)}";
     }
+
+    private static string Worth(int cube) =>
+        IsCash
+            ? $"{Coin} {Currency.Long(GameBetAmountView.StakeAt(cube))}"
+            : Points(Math.Min(cube, Math.Max(PointsToGo, LeastDoubled)));
+
+    private static string Points(int points) =>
+        points == 1
+            ? Bg.M.text.GetText("series end game quit msg1")
+            : Bg.M.text.GetText("series end game quit msg2", points);
 
     /// <summary>The points that the side behind still needs to win the match; int.MaxValue if no match is played.</summary>
     private static int PointsToGo =>

@@ -104,6 +104,19 @@ public class GameBetAmountView : BgViewBehaviour
     /// <summary>The stake at a value of the cube, limited to what a player can lose.</summary>
     public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
 
+    /// <summary>The coins that the player loses by declining the offered double.</summary>
+    public static double PriceOfDeclining
+    {
+        get
+        {
+            var (stake, rate) = (StakeAt(game.UndoubledValue()), game.coinsForPointsRate);
+            var points = Math.Max(0, game.playerPointsToWin - game.opponentPointsToWin);
+            // Only as many points are paid as the limit allows.
+            var paidPoints = rate == 0 ? 0 : Math.Min(points, (long)(game.actualMaxLoose - stake) / rate);
+            return Math.Max(0, stake + rate * paidPoints - Paid);
+        }
+    }
+
     /// <summary>What the present game can bring or cost the player.</summary>
     public static string DescribeRisk() => Risk.Describe(game.actualMaxLoose, Paid);
 

@@ -91,19 +91,32 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    // The value of the first double, the value that is offered now, and how many stakes the player loses by declining.
-    [InlineData(2, 2, 1)]
-    [InlineData(2, 8, 4)]
-    [InlineData(8, 8, 1)]
-    [InlineData(8, 16, 8)]
-    public void Whoever_declines_a_double_reads_what_he_pays(int first, int cube, int stakes)
+    // The value of the first double, the value that is offered now, the coins for a pip, the pips by which the player is behind,
+    // whether a voucher has paid the stake, and the price of declining.
+    [InlineData(2, 2, 0, 40, false, " −1,000")]
+    [InlineData(2, 8, 0, 40, false, " −4,000")]
+    [InlineData(8, 8, 0, 40, false, " −1,000")]
+    [InlineData(8, 16, 0, 40, false, " −8,000")]
+    [InlineData(2, 2, 25, 40, false, " −2,000")]
+    [InlineData(2, 2, 25, -40, false, " −1,000")]
+    [InlineData(2, 2, 0, 40, true, " 0")]
+    [InlineData(2, 4, 0, 40, true, " −1,000")]
+    public void Whoever_declines_a_double_reads_what_he_pays(
+        int first,
+        int cube,
+        int rate,
+        int behind,
+        bool hasVoucher,
+        string price
+    )
     {
         Open();
         (Game.initialDouble, Game.doubleValue) = (first, cube);
+        (Game.coinsForPointsRate, Game.usedVoucher) = (rate, hasVoucher);
+        (Game.playerPointsToWin, Game.opponentPointsToWin) = (100 + behind, 100);
         Bg.C.doubler.OnDoubleRequestRecieved(false);
         _client.Run(1);
-        var price = Bg.C.popups.activePopup!.Node.Descendant("resignStake")!.Get<TextField>()!.text;
-        Assert.EndsWith($"−{stakes},000", price);
+        Assert.EndsWith(price, Bg.C.popups.activePopup!.Node.Descendant("resignStake")!.Get<TextField>()!.text);
     }
 
     [Theory]
