@@ -62,7 +62,7 @@ public partial class GameController
         Timer.Delay(
             AUTO_ROLL_DELAY,
             RollDice,
-            () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || IsAskedForDouble
+            () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || IsDoubleOffered
         );
     }
 
@@ -104,7 +104,9 @@ public partial class GameController
             }
         );
 
-    private static bool IsAskedForDouble => Bg.C.popups.IsPopupInQueue<DoubleRequestPopupBase>();
+    /// <summary>Whether a double of either side waits for its answer, before which nobody can throw.</summary>
+    private static bool IsDoubleOffered =>
+        Bg.C.popups.IsPopupInQueue<DoubleRequestPopupBase>() || Bg.C.popups.IsPopupInQueue<WaitForDoubleRequestPopup>();
 
     private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
 

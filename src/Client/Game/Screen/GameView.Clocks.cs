@@ -26,6 +26,8 @@ public partial class GameView
     public void ShowOffer(bool isPlayerAsked)
     {
         PauseTimers();
+        // They are there when the player has come back into the game while the opponent still thinks about the double.
+        buttons.HideStartTurnButtonsContainer();
         headerBar.ShowWhoAnswers(isPlayerAsked);
         board.ShowOffer(true);
     }

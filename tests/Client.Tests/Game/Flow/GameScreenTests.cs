@@ -175,6 +175,20 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData("")]
+    [InlineData(GameVariantHelper.VARIANT_LUCKY_SEVEN)]
+    public void Who_comes_back_while_the_opponent_thinks_about_a_double_can_not_throw(string variant)
+    {
+        Open(variant);
+        (Game.dices, Game.globalTurnsCount, Game.mayDouble, Game.playCommandCount) = ([], 5, false, -1);
+        Bg.C.game.StartGame(true, true, false);
+        Bg.C.doubler.OnDoubleRequestRecieved(true);
+        _client.Run(1);
+        Assert.Equal(-1, Game.playCommandCount);
+        Assert.False(View.buttons.Node.Descendant("rollButton")!.IsActiveInTree);
+    }
+
+    [Theory]
     [InlineData(1, 0)]
     [InlineData(2, -1)]
     public void Who_comes_back_to_the_opening_throw_plays_it_and_can_not_double(int turns, int sent)
