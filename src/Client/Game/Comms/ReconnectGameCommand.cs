@@ -191,7 +191,12 @@ public class ReconnectGameCommand : RunningGameCommandBase
         Bg.V.ShowGame();
         var isBefore = message.GetBool(BEFORE_FIRST_TURN_IDX);
         if (!isBefore)
+        {
             SetAvailiableDices(message);
+            // Dice that can't be played would otherwise count as played. Older servers don't send the steps.
+            if (game.isPlayersTurn && message.ContainsIndex(STEPS_IDX))
+                game.undoDices = [.. game.undoDices.TakeLast(game.earlierSteps.Count)];
+        }
         FrameHooks.OnEnterFrame(() =>
         {
             Bg.C.game.StartGame(true, canRoll, isBefore);

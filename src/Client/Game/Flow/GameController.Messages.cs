@@ -105,7 +105,8 @@ public partial class GameController
         if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)
             return;
         Bg.ReportError($"The server refused {type}");
-        // After a return into the game, dice that couldn't be played are listed as played, though there is nothing to undo.
+        // With an older server, dice that couldn't be played are listed as played after a return into the game, though there is
+        // nothing to undo.
         if (type == PlayType.UNDO)
             gameModel.undoDices.Clear();
         view.UndoTurn();

@@ -139,7 +139,8 @@ public partial class GameModel
     public bool mayDouble { get; set; } = true;
 
     /// <summary>
-    /// The dice played in this turn, in order. After a return into the game, dice that can't be played are among them.
+    /// The dice played in this turn, in order. With an older server, dice that can't be played are among them after a return into
+    /// the game.
     /// </summary>
     public List<int> undoDices { get; set; } = [];
 
