@@ -152,6 +152,9 @@ public partial class GameController
     {
         if (away.TotalSeconds < ShortAbsence || gameEnded || gameModel.isWatchGame || !Bg.V.HasGame())
             return;
+        // The notice after which the result is shown may still wait in the queue.
+        if (gameModel.showEndGame)
+            return;
         if (!Bg.M.player.userLogedIn || !Bg.C.comms.isConnected)
             return;
         gameView!.LeaveToServer();

@@ -50,6 +50,25 @@ public sealed class RematchTests
         Assert.Empty(one.Client.Problems.Concat(two.Client.Problems));
     }
 
+    /// <summary>The news that the opponent has resigned waits behind a popup when the player leaves the window.</summary>
+    [Fact]
+    public void The_result_comes_though_the_player_was_away_before_it()
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        var (loser, winner) = (room.First, room.Second);
+        loser.SitDown(LisbonTable);
+        winner.SitDown(LisbonTable);
+        AwaitTurn(room, loser, winner);
+        winner.Client.Stage.Scene.MakeCurrent();
+        Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg"), true, true);
+        GiveUp(room, loser);
+        Await(room, winner, () => Bg.M.game.showEndGame);
+        winner.Client.Stage.Scene.MakeCurrent();
+        Bg.C.game.OnBackFromBackground(TimeSpan.FromMinutes(1));
+        Bg.C.popups.ClosePopUp<MessagePopup>();
+        Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
+    }
+
     [Fact]
     public void An_offer_without_an_answer_can_be_made_again()
     {
