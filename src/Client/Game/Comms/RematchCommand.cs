@@ -39,6 +39,34 @@ public class RematchCommand : CommandBase
     public override void Execute(MMessage message)
     {
         Bg.C.commander.Lock();
+        var isForSummary = message.GetInt(STATUS_IDX) != STATUS_INSUFFICIENT_BALANCE;
+        Bg.M.game.rematchNews = isForSummary && Summary == null ? message : null;
+        Handle(message);
+        Bg.C.commander.Unlock();
+    }
+
+    /// <summary>Shows in the summary what was told of a rematch while the summary wasn't on the screen.</summary>
+    public static void ShowNews()
+    {
+        if (Bg.M.game.rematchNews is not { } news)
+            return;
+        Bg.M.game.rematchNews = null;
+        Handle(news);
+    }
+
+    /// <summary>Shows in the game's summary that there won't be a rematch.</summary>
+    public static void Decline(bool? rematchGame = null)
+    {
+        if (Summary is not { } summary)
+            return;
+        if (rematchGame is { } value)
+            summary.SetRematchGame(value);
+        summary.HideRematchButton();
+        summary.ShowBuble("RematchDecline");
+    }
+
+    private static void Handle(MMessage message)
+    {
         Bg.M.game.rematchTimeout = message.TryGetInt(REMATCH_TIME_IDX);
         var action = message.GetInt(ACTION_IDX);
         switch (message.GetInt(STATUS_IDX))
@@ -61,18 +89,6 @@ public class RematchCommand : CommandBase
                 Bg.C.ims.HandleInsufficiantBalanceEvent(Bg.M.game.gameBet, true);
                 break;
         }
-        Bg.C.commander.Unlock();
-    }
-
-    /// <summary>Shows in the game's summary that there won't be a rematch.</summary>
-    public static void Decline(bool? rematchGame = null)
-    {
-        if (Summary is not { } summary)
-            return;
-        if (rematchGame is { } value)
-            summary.SetRematchGame(value);
-        summary.HideRematchButton();
-        summary.ShowBuble("RematchDecline");
     }
 
     /// <summary>Remembers the id of the first game in a row of rematches, and forgets it when there is no further one.</summary>

@@ -126,6 +126,11 @@ public partial class GameModel
 
     public int rematchTimeout { get; set; }
 
+    /// <summary>
+    /// The last message about a rematch that came while the game's summary wasn't on the screen; null if there was none.
+    /// </summary>
+    public MMessage? rematchNews { get; set; }
+
     public string looseType { get; set; } = "";
 
     public string winType { get; set; } = "";

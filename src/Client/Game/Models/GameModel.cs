@@ -117,7 +117,7 @@ public partial class GameModel
         playerPointsToWin = opponentPointsToWin = IsShort ? ShortGamePips : StartPips;
         showNoMovesDialogueMe = showNoMovesDialogueOp = true;
         (availableMoves, availableBearoffMove) = (null, 0);
-        obtainedPacks = null;
+        (obtainedPacks, rematchNews) = (null, null);
         earlierSteps = [];
         playerTurnsCount = globalTurnsCount = 0;
         playCommandCount = playCommandProcessed = -1;

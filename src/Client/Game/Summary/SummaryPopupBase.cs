@@ -189,6 +189,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     {
         base.OnEnterAnimationComplete();
         SetPopupAlpha(1);
+        RematchCommand.ShowNews();
         if (_view.gameHeaderView.HasComeIn)
         {
             _view.gameHeaderView.ShowBar(false);
