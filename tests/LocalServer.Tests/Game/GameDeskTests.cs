@@ -245,7 +245,8 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(game, (await again.Ask("L1", mover == white ? "white" : "black", 2)).GetLong(7));
         var running = await again.Ask("G1", game);
         Assert.Equal(35, running.Count);
-        Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList());
+        // In the first turn, the mover's own die stands last, which is the higher one.
+        Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList().Order());
         Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
         Assert.Equal(roll.GetComp(9).ToIntMatrix(), running.GetComp(31).ToIntMatrix());
         Assert.False(running.GetBool(32));

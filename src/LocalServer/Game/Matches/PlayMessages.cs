@@ -123,9 +123,13 @@ internal sealed class PlayMessages(Match match)
         var mover = match.Seat(happened.Side);
         var forced = happened.Forced.Select(step => Hint(happened.Side, step));
         var hints = listener == mover ? Advise(happened.Side) : [];
+        var roll = happened.Roll;
+        // In the first turn, the mover's own die stands last, since the mover's client puts the last one first.
+        if (Game.Turns == 1 && happened.Side == Side.White)
+            roll = new(roll.Second, roll.First);
         return
         [
-            .. Message(PlayType.Roll, GameMessages.Dice(happened.Roll), "")[..5],
+            .. Message(PlayType.Roll, GameMessages.Dice(roll), "")[..5],
             happened.Playable,
             forced,
             listener.NextNumber(),
