@@ -313,7 +313,27 @@ public sealed class BonusTests : IDisposable
 
         Execute<ClaimBonusCommand>("4,2");
         _client.Run(0.5);
-        Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
+        Assert.Equal(
+            Bg.M.text.GetText(BonusCodePopup.ERROR_ALREADY_COLLECTED),
+            Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("msgTxt")!.Get<TextField>()!.text
+        );
+    }
+
+    /// <summary>The player has opened a link with another code, and then the connection breaks for a moment.</summary>
+    [Theory]
+    [InlineData("B2{4,300,0,0,1,1300,5}")]
+    [InlineData("B3{4,3}")]
+    public void A_code_can_be_claimed_until_its_own_button_was_pressed(string answerToOther)
+    {
+        Player.bonusCode = Player.bonusCodeSent = "GIFT";
+        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{GIFT,0,700,0,0},,,0,,,,,0,0");
+        _client.Run(0.5);
+        var popup = Bg.C.popups.GetActivePopup<BonusCodePopup>()!;
+        Answers.Receive(answerToOther);
+        _client.Run(1);
+        Bg.C.popups.ClearSeenPopups();
+        _client.Run(1);
+        Assert.False(popup.IsDestroyed);
     }
 
     [Fact]

@@ -152,7 +152,7 @@ public class AwardBonusCommand : CommandBase
             player.balance = balance;
             OpenTable();
         }
-        else if (Bg.C.popups.GetActivePopup<BonusCodePopup>() is { } popup)
+        else if (Bg.C.popups.GetActivePopup<BonusCodePopup>() is { hasClaimed: true } popup)
         {
             if (balance > player.balance)
                 popup.AwardGoods(balance - player.balance);

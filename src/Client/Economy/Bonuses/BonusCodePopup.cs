@@ -44,6 +44,15 @@ public sealed class BonusCodePopup : OwingPopup
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>Whether the player has claimed the bonus here, so that the server's answer belongs to this popup.</summary>
+    public bool hasClaimed { get; private set; }
+
+    /// <summary>
+    /// Whether the popup stays open after a login: also while the bonus can still be claimed, since that login doesn't bring the
+    /// code again.
+    /// </summary>
+    protected internal override bool LeaveWhenSeen() => base.LeaveWhenSeen() || _bonus.isOkStatus && !hasClaimed;
+
     public static BonusCodePopup Create(BonusCodeModel bonus)
     {
         var templates = Bg.assets.templates;
@@ -70,8 +79,7 @@ public sealed class BonusCodePopup : OwingPopup
         if (_bonus.isErrorState)
         {
             _sorryTxt?.SetTextMapping(ERROR_SORRY);
-            if (Errors.TryGetValue(_bonus.status ?? "", out var reason))
-                _msgTxt.SetTextMapping(reason);
+            _msgTxt.SetTextMapping(Errors.GetValueOrDefault(_bonus.status ?? "", ERROR_EXPIRED));
             return;
         }
         _msgTxt.SetTextMapping(
@@ -110,7 +118,8 @@ public sealed class BonusCodePopup : OwingPopup
             player.bonusCode = _bonus.code ?? "";
         Bg.C.bonus.SendBonusCode();
         // A code that couldn't be sent is still there, and can be tried again.
-        _btn!.Interactable = player.bonusCode != "";
+        hasClaimed = player.bonusCode == "";
+        _btn!.Interactable = !hasClaimed;
     }
 
     private IEnumerator Award()

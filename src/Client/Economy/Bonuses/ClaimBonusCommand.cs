@@ -47,8 +47,9 @@ public class ClaimBonusCommand : CommandBase
                 break;
             case BONUS_TYPE_CODE when Bg.M.bonus.openTableId < 1:
                 Bg.M.player.bonusCode = "";
-                popups.ClosePopUp<BonusCodePopup>();
-                popups.AddPopUp(Refused(BonusCodeModel.BONUS_STATUS_NA), fifo: false);
+                if (popups.GetActivePopup<BonusCodePopup>() is { hasClaimed: true } popup)
+                    popups.ClosePopUp(popup);
+                popups.AddPopUp(Refused($"{status}"), fifo: false);
                 break;
             case BONUS_TYPE_GIFT:
                 popups.ShowPopup(Refused($"{status}"), removeCurrent: true, fifo: true);
