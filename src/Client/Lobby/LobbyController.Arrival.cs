@@ -38,7 +38,7 @@ public partial class LobbyController
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
             ShowSignInNews(queue);
         }
-        ShowBonusCode(queue);
+        ShowBonusCodes(queue);
         if (Player.userLogedIn)
             Bg.C.bonus.SendNewBonusCode();
         if (Bg.M.bonus.invitedFriendsNews != null)
@@ -218,19 +218,13 @@ public partial class LobbyController
         );
 
     /// <summary>
-    /// Shows what the player's bonus code has brought, if the server's answer came before the lobby was there to show
-    /// it.
+    /// Shows a new purse and what the player's bonus code is worth, if the server told of them before the lobby was there.
     /// </summary>
-    private static void ShowBonusCode(BgCommandQueue queue)
+    private static void ShowBonusCodes(BgCommandQueue queue)
     {
-        if (!Bg.M.lobby.showAwardBonus || Bg.M.bonus.bonusCodeData is not { } code)
-            return;
-        AddNews(
-            queue,
-            () => BonusCodePopup.Create(code),
-            () => Bg.M.lobby.showAwardBonus = false,
-            PopupDisplayMode.AddLast
-        );
+        var codes = Bg.M.bonus.codesForLobby;
+        foreach (var code in codes.ToList())
+            AddNews(queue, () => BonusCodePopup.Create(code), () => codes.Remove(code), PopupDisplayMode.AddLast);
     }
 
     /// <summary>Opens the features that the player has chosen in the game's result.</summary>

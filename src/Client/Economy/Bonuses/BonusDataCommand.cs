@@ -92,8 +92,11 @@ public class BonusDataCommand : CommandBase
         {
             Bg.HandleError("BonusData Command create BonusCodeModel from msg error:", error);
         }
-        Bg.M.lobby.showAwardBonus = Bg.V.lobby is not { isDisplayed: true };
-        if (!Bg.M.lobby.showAwardBonus && bonus.bonusCodeData is { } code)
+        if (bonus.bonusCodeData is not { } code)
+            return;
+        if (Bg.V.lobby is { isDisplayed: true })
             Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
+        else
+            bonus.codesForLobby.Add(code);
     }
 }

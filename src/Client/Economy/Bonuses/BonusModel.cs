@@ -110,4 +110,7 @@ public class BonusModel
     public int openTableId { get; set; }
 
     public BonusCodeModel? bonusCodeData { get; set; }
+
+    /// <summary>Bonuses of which the server told before the lobby was there to show them.</summary>
+    public List<BonusCodeModel> codesForLobby { get; } = [];
 }

@@ -27,7 +27,17 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     public override void Register(CommandTable commands) => commands.Add("B3", Claim);
 
-    public override void OnLogin(Session session) => Tell(session, Verdict(session));
+    public override void OnLogin(Session session)
+    {
+        var news = new List<object>();
+        if (session.NewCoins > 0)
+            news.Add(DescribePurse(session));
+        if (session.BonusCode != "")
+            news.Add(DescribeCode(session));
+        // A message has room for only one of them.
+        foreach (var one in news.DefaultIfEmpty(""))
+            Tell(session, one);
+    }
 
     void IGameFollower.OnGame(GameNews news)
     {
@@ -86,16 +96,16 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
 
-    /// <summary>What the bonus code from the login is worth, or else the coins with which the purse was filled up.</summary>
-    private object Verdict(Session session)
+    /// <summary>What the bonus code from the login is worth.</summary>
+    private CompositeParam DescribeCode(Session session)
     {
-        if (session.BonusCode != "")
-        {
-            var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
-            return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
-        }
-        if (session.NewCoins == 0)
-            return "";
+        var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
+        return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
+    }
+
+    /// <summary>The coins with which the purse was filled up at the login.</summary>
+    private CompositeParam DescribePurse(Session session)
+    {
         var balance = store.Do(work => Accounts.Read(work, session.PlayerId)).Coins;
         return QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, session.NewCoins, 0, balance);
     }
