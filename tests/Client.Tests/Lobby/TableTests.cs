@@ -40,6 +40,18 @@ public sealed class TableTests : IDisposable
         Assert.True(PlayButton(view).IsUsable);
     }
 
+    [Theory]
+    // The place of the first table that counts, from the lobby's first one on, and the number of those that count.
+    [InlineData(1, 1, "250")]
+    [InlineData(0, 3, "Lisbon")]
+    [InlineData(1, 20, "250 OR HIGHER")]
+    public void A_challenge_says_at_which_tables_it_counts(int first, int count, string place)
+    {
+        var tables = Bg.M.lobby.rooms.SelectMany(room => room.tables).Skip(first).Take(count);
+        var challenge = new ChallengeModel { tableList = [.. tables.Select(table => table.id)] };
+        Assert.Equal(place, challenge.DescribePlace());
+    }
+
     /// <summary>A table doesn't open, for example, when a game with a friend has just begun.</summary>
     [Fact]
     public void A_table_that_doesn_t_open_can_be_chosen_again()

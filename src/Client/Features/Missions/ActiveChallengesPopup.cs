@@ -84,15 +84,13 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
 
     private void Show(ChallengeModel challenge)
     {
-        var isOneTable = challenge.tableList.Count < 2;
+        var isRoom = challenge.GetKindOfPlace() == ChallengesItemView.CHALLENGE_TYPE_ROOM;
         _actionButton.SetTextMapping("lets play btn");
         _mainTitle.SetTextMapping($"challenge type {challenge.challengeTypeId}");
         _getTxt.SetTextMapping("summary_banner_get");
         _coinsTxt.text = Currency.Long(challenge.goods?.GetGoodsCoinsValue() ?? 0);
-        _tablesTitleTxt.SetTextMapping(isOneTable ? "challenge popup table txt" : "challenge popup room txt");
-        _tablesTxt.text = isOneTable
-            ? Currency.Short(challenge.GetFirstTable()?.bet ?? challenge.bet)
-            : challenge.GetFirstRoom()?.GetLocalName() ?? "";
+        _tablesTitleTxt.SetTextMapping(isRoom ? "challenge popup room txt" : "challenge popup table txt");
+        _tablesTxt.text = challenge.DescribePlace();
         _timerRunningTitleTxt.SetTextMapping("challenge popup time left txt");
         _progressTitleTxt.SetTextMapping("challenge progress txt");
         _progressBar.value = (float)challenge.currentCount / challenge.totalCount;

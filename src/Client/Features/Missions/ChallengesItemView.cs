@@ -7,9 +7,6 @@ public sealed class ChallengesItemView : BgViewBehaviour
     public const int CHALLENGE_TYPE_ROOM = 1;
     public const int CHALLENGE_TYPE_AND_HIGHER = 2;
 
-    /// <summary>The number of tables in a room.</summary>
-    private const int TablesOfRoom = 3;
-
     private static readonly Dictionary<string, string> States = new()
     {
         [ChallengeModel.STATE_WAITING] = "disabled",
@@ -74,22 +71,9 @@ public sealed class ChallengesItemView : BgViewBehaviour
         _goods.DeliverGoods(() => Bg.C.missions.SendGetMissionDataCommand());
     }
 
-    private int GetKindOfPlace()
-    {
-        var tables = _challenge.tableList;
-        if (tables.Count == 1)
-            return CHALLENGE_TYPE_TABLE;
-        var room = _challenge.GetFirstRoom();
-        return tables.Count == TablesOfRoom && room != null && tables.TrueForAll(IsInRoom)
-            ? CHALLENGE_TYPE_ROOM
-            : CHALLENGE_TYPE_AND_HIGHER;
-
-        bool IsInRoom(int table) => Bg.M.lobby.GetRoomByTableId(table) == room;
-    }
-
     private void ShowTables()
     {
-        var kind = GetKindOfPlace();
+        var kind = _challenge.GetKindOfPlace();
         _bet.Active = kind != CHALLENGE_TYPE_ROOM;
         _bet_txt.text = Currency.Short(_challenge.GetFirstTable()?.bet ?? _challenge.bet);
         _bodyTxt.Node.Active = kind != CHALLENGE_TYPE_TABLE;

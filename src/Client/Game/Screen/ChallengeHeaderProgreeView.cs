@@ -61,13 +61,16 @@ public sealed class HigherBetViewModel : Component
         _rightHeaderTopTxt = null!,
         _rightHeaderBottomTxt = null!;
 
+    [FromView]
+    private readonly Node _coin = null!;
+
     public void SetHigherBetState(ChallengeModel challenge)
     {
         _leftHeaderTopTxt.SetTextMapping("higher bet challenge txt 1");
         _leftHeaderBottomTxt.SetTextMapping("higher bet challenge txt 2");
         _rightHeaderBottomTxt.SetTextMapping("higher bet challenge txt 3");
-        var orHigher = challenge.tableList.Count > 1 ? Bg.M.text.GetText("challenge row or higher txt") : "";
-        var bet = Currency.Short((long)(challenge.GetFirstTable()?.bet ?? 0));
-        _rightHeaderTopTxt.text = $"{bet} {orHigher}".Trim();
+        _rightHeaderTopTxt.text = challenge.DescribePlace();
+        _coin.Active = _rightHeaderBottomTxt.Node.Active =
+            challenge.GetKindOfPlace() != ChallengesItemView.CHALLENGE_TYPE_ROOM;
     }
 }
