@@ -49,7 +49,8 @@ public sealed class QuestBoostGameView : BgViewBehaviour
     private void ShowNew(QuestBoostModel boost)
     {
         _indicatorImage.SetSprite($"{boost.bagId}");
-        _amountText.text = $"+{boost.questPoints}";
+        // The factor stands beside these points, which include it already.
+        _amountText.text = $"+{MathF.Round(boost.questPoints / Math.Max(1, boost.momentumFactor))}";
         ShowFactor(boost.momentumFactor);
         Node.Get<Animator>()!.Play("show");
         Timer.Delay(animationDuration, () => Bg.C.pooling.Despawn(Node), () => !isDisplayed);
