@@ -8,7 +8,8 @@ public class LeaderboardController
 
     private static LeaderBoardModel model => Bg.M.leaderboard;
 
-    private static bool HasFriends => Bg.M.player.IsConnectedToFacebook() || Bg.M.gifts.friendsList.Count > 0;
+    /// <summary>Whether the server has rows for the friends' leaderboard: at least the player's own one.</summary>
+    internal static bool HasFriends => Bg.M.player.IsConnectedToFacebook() || Bg.M.gifts.friendsList.Count > 0;
 
     public void GetLeaderboards(float internalUserId)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Shown instead of an empty leaderboard. For the friends' leaderboard it offers to sign in; for others it says that
-/// the rows couldn't be loaded.
+/// Shown instead of an empty leaderboard. To players without friends it offers to sign in; otherwise it says that the rows
+/// couldn't be loaded.
 /// </summary>
 public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 {
@@ -40,10 +40,11 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 
     private void Explain()
     {
-        var isOfFriends = Bg.M.leaderboard.currentBoardId == LeaderBoardModel.FriendsBoard;
-        _friends.Active = isOfFriends;
-        _offer.Active = isOfFriends && Bg.C.facebook.isAvailable && !Bg.M.player.IsConnectedToFacebook();
-        _titleTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_TITLE : "feature error title");
-        _msgTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_MESSAGE : "feature error text");
+        var lacksFriends =
+            Bg.M.leaderboard.currentBoardId == LeaderBoardModel.FriendsBoard && !LeaderboardController.HasFriends;
+        _friends.Active = lacksFriends;
+        _offer.Active = lacksFriends && Bg.C.facebook.isAvailable && !Bg.M.player.IsConnectedToFacebook();
+        _titleTxt.SetTextMapping(lacksFriends ? TEXT_KEY_NO_FRIENDS_TITLE : "feature error title");
+        _msgTxt.SetTextMapping(lacksFriends ? TEXT_KEY_NO_FRIENDS_MESSAGE : "feature error text");
     }
 }
