@@ -25,6 +25,21 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_led_from_room_to_room_is_shown_a_table_in_each()
+    {
+        SampleLobby.Fill(level: 30, balance: 100_000_000);
+        var lobby = SampleLobby.Show();
+        _client.Run(0.5);
+        foreach (var room in new[] { 0, 1 })
+        {
+            lobby.roomGroupView.GoToRoom(Bg.M.lobby.rooms[room]).Done();
+            lobby.AskToPlay();
+            _client.Run(0.5);
+            Assert.NotNull(lobby.roomGroupView.GetCurrentRoom()!.Node.Descendant("toolotipTxt1"));
+        }
+    }
+
+    [Fact]
     public void Rooms_and_dots_follow_the_server()
     {
         SampleLobby.Fill();

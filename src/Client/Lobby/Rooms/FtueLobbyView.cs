@@ -47,15 +47,18 @@ public sealed class FtueLobbyView : BgViewBehaviour
     public void Ask()
     {
         _isAsked = true;
+        // The last bubble may still be open in another room.
+        _tooltip.Active = Node.Active = false;
         TryShow();
     }
 
-    /// <summary>Closes the bubble, and says whether there was one.</summary>
+    /// <summary>Closes the bubble, and says whether there was one in the present room.</summary>
     public bool TryClose()
     {
-        var wasOpen = Node.Active;
-        Close();
-        return wasOpen;
+        var isSeen = Node.Active && _tooltip.Parent == Bg.V.lobby?.roomGroupView.GetCurrentRoom()?.animationLayer;
+        if (isSeen)
+            Close();
+        return isSeen;
     }
 
     protected override void OnAdded()
