@@ -28,11 +28,25 @@ public sealed class LobbyExtrasTests : IDisposable
 
         Assert.True(menu.CloseIfOpen());
         Assert.False(menu.CloseIfOpen());
+        Assert.Equal(1, TurnRight());
+        _client.Click(lobby.header.settingsButton.Node);
+        // The room behind the menu stays, and the menu goes with the lobby.
+        Assert.Equal(1, TurnRight());
+        lobby.Node.Active = false;
+        lobby.Node.Active = true;
+        Assert.False(menu.Node.Active);
         _client.Click(lobby.header.settingsButton.Node);
         _client.Click(shown[0].Node);
         _client.Run(0.5);
         Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
         Assert.False(menu.Node.Active);
+
+        int TurnRight()
+        {
+            _client.Stage.Scene.System<Keyboard>().Down(Key.Right);
+            _client.Run(1);
+            return lobby.roomGroupView.currentRoomId;
+        }
     }
 
     [Fact]
