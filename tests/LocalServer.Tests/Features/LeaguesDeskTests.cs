@@ -223,6 +223,16 @@ public sealed class LeaguesDeskTests
         Assert.True(_heard[0].GetInt(8) > 0);
     }
 
+    /// <summary>After the season nobody moves up: the next one begins lower for all.</summary>
+    [Fact]
+    public void Whoever_leads_in_the_last_cycle_hears_only_that_the_season_ends()
+    {
+        GoTo(Plan.Cycles - 1, 1);
+        Lead();
+        Win(1);
+        Assert.Equal(("IH", 0, 1), (_heard[^1].Code, _heard[^1].GetInt(2), _heard[^1].GetInt(4)));
+    }
+
     [Fact]
     public void Games_between_two_cycles_count_for_the_season()
     {

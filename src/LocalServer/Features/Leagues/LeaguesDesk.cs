@@ -279,9 +279,11 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         if (progress.Group is not { Points: > 0 } group || group.Cycle != cycle)
             return LeagueNotices.None;
         var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
-        return (place <= plan.PromotionLineOf(progress.League) ? LeagueNotices.PromotionZone : 0)
+        // After the last cycle nobody moves up: the next season begins lower for all.
+        var isLast = cycle == plan.Cycles - 1;
+        return (!isLast && place <= plan.PromotionLineOf(progress.League) ? LeagueNotices.PromotionZone : 0)
             | (season.EndOf(cycle) - now < season.Day ? LeagueNotices.LastDay : 0)
-            | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
+            | (isLast ? LeagueNotices.LastCycle : 0);
     }
 
     /// <summary>A player's progress in the leagues, and the season and time that hold for the player.</summary>
