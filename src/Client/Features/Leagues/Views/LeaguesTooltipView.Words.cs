@@ -30,7 +30,7 @@ public sealed partial class LeaguesTooltipView
         _cta.Active = _goodsContainer.Active = _leagueIcon.Node.Active = false;
         _arrowGreen.Active = state == LeaguesTooltipState.endOfCyclePromote;
         _arrowRed.Active = state == LeaguesTooltipState.endOfCycleDemote;
-        _positionText.Text = _newCycleText.Text = "";
+        _positionText.Text = _smallText.Text = _newCycleText.Text = "";
         switch (state)
         {
             case LeaguesTooltipState.seasonStarted:
@@ -62,34 +62,34 @@ public sealed partial class LeaguesTooltipView
         Write(_smallText, small);
     }
 
-    /// <summary>Tells how the last cycle has ended. Without a message of the server, the waiting prize says how.</summary>
+    /// <summary>
+    /// Tells how the last cycle has ended. Without a message of the server, only the prize of a cycle waits, and that can be an
+    /// earlier one: the player may have changed the league since.
+    /// </summary>
     private void ShowCycle(bool hasPrize)
     {
         var chest = Leagues.GetUncollectedCycleChest();
-        var outcome = Result?.promotionState ?? chest?.cyclePromotionState ?? ePromotionState.stay;
-        var league = Result switch
-        {
-            null => Leagues.currentLeagueRank,
-            { promotionState: ePromotionState.promote or ePromotionState.demote } moved => moved.nextLeagueRank,
-            { } stayed => stayed.currentLeagueRank,
-        };
         Write(_bannerText, "leagues tooltip end of cycle banner");
-        Write(
-            _smallText,
-            outcome switch
-            {
-                ePromotionState.promote => "leagues tooltip end of cycle promoted",
-                ePromotionState.demote => "leagues tooltip end of cycle demoted",
-                _ => "leagues tooltip end of cycle stay",
-            },
-            Leagues.GetLeagueName(league)
-        );
+        if (Result is { } result)
+            ShowMove(result);
         ShowPlace("leagues tooltip end of cycle position small", Result?.finalPosition ?? chest?.finalPosition ?? 0);
-        ShowLeague(league);
         if (!hasPrize)
             return;
         Write(_newCycleText, "leagues tooltip end of cycle new cycle");
         ShowPrize(chest, "leagues tooltip cta lounge");
+    }
+
+    /// <summary>Tells in which league the player goes on.</summary>
+    private void ShowMove(LeaguesEndCyclePopupModel result)
+    {
+        var (text, league) = result.promotionState switch
+        {
+            ePromotionState.promote => ("leagues tooltip end of cycle promoted", result.nextLeagueRank),
+            ePromotionState.demote => ("leagues tooltip end of cycle demoted", result.nextLeagueRank),
+            _ => ("leagues tooltip end of cycle stay", result.currentLeagueRank),
+        };
+        Write(_smallText, text, Leagues.GetLeagueName(league));
+        ShowLeague(league);
     }
 
     private void ShowSeason(bool hasPrize)
