@@ -42,6 +42,9 @@ public sealed partial class LeaguesTooltipView : Component
 
     private bool _isWaiting;
 
+    /// <summary>Whether the player is closing the tooltip, which clears its news one after the other.</summary>
+    private bool _isClosing;
+
     public Action? onCtaClicked { get; set; }
 
     /// <summary>Says whether the tooltip has to stay hidden now.</summary>
@@ -56,7 +59,7 @@ public sealed partial class LeaguesTooltipView : Component
 
     public void Refresh()
     {
-        if (IsDestroyed)
+        if (IsDestroyed || _isClosing)
             return;
         var state = Leagues.ResolveTooltipState();
         var content = new News(state, GetSubject(state));
@@ -166,8 +169,11 @@ public sealed partial class LeaguesTooltipView : Component
     private void OnCloseClicked()
     {
         _dismissed = _shown;
+        // The next news would otherwise be hidden at once, and count as seen.
+        _isClosing = true;
         Leagues.ClearEndCyclePopup();
         Leagues.ClearLobbyNotifications();
+        _isClosing = false;
         Hide();
     }
 
