@@ -77,11 +77,11 @@ public static class Piggies
         FrameHooks.OnEnterFrame(140, () => Bg.V.floatLayer.Descendant("tapArea")!.Get<Button>()!.Click());
     }
 
-    /// <summary>A player who wants to break the piggy bank early is asked first.</summary>
+    /// <summary>A player who wants to break the piggy bank early is asked first. A boost raises only what is in it now.</summary>
     [Exhibit(After = 2.5)]
     public static void PiggyEvolutionAsk(Node screen)
     {
-        OpenEvolution(tier: 1, coins: 5_740_000, cap: 14_000_000);
+        OpenEvolution(tier: 1, coins: 5_740_000, boost: 1.25, cap: 14_000_000);
         FrameHooks.OnEnterFrame(90, () => Bg.V.floatLayer.Descendant("buy")!.Descendant("btn")!.Get<Button>()!.Click());
     }
 

@@ -126,7 +126,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
                 .SelectMany(interval => interval.goods.Goods)
         );
 
-    /// <summary>All goods of a full piggy bank.</summary>
+    /// <summary>
+    /// All goods of a full piggy bank. Those of a boost are among them only if it is full already, since the boost may be over
+    /// before.
+    /// </summary>
     public QuillmarGoodsList GetAllGoods() =>
         new(
             model

@@ -12,6 +12,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 
     [FromView]
     private readonly Label _costTxt = null!,
+        _nowTitle = null!,
         _nowTxt = null!,
         _fullTxt = null!;
 
@@ -30,8 +31,13 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         _confirmed = confirmed;
         _cost.Active = !controller.isFree;
         _costTxt.Text = controller.GetLocalPriceStr();
+        services.LocaliseText(
+            _nowTitle,
+            controller.isBoostActive ? "piggy evolution inside boosted" : "piggy evolution inside"
+        );
         _nowTxt.WriteSum(controller.GetBalanceWithBoost(controller.balance), most: 38);
-        _fullTxt.WriteSum(controller.boostTotalCap, most: 42);
+        // A boost will mostly be over by then.
+        _fullTxt.WriteSum(controller.cap, most: 42);
         var now = controller.GetPreviewGoods();
         _nowRow.Offset = new(0, now.Goods.Count == 0 ? 0 : RowUp);
         Show(_nowGoods, now);

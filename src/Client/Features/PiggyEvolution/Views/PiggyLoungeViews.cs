@@ -161,8 +161,7 @@ public sealed class PiggyFullView : PiggyLoungeModule
         services.LocaliseText(_fullTitle, isFull ? "piggy evolution with it" : "piggy evolution full adds");
         _more.Active = !isFull;
         _fullGoods.Offset = new(0, isFull ? GoodsUp : 0);
-        var coins = controller.boostTotalCap - controller.GetBalanceWithBoost(controller.balance);
-        _moreTxt.WriteSum(Math.Max(0, coins), share: 0.86f, most: 42);
+        _moreTxt.WriteSum(Math.Max(0, controller.cap - controller.balance), share: 0.86f, most: 42);
         Bg.C.goods.PopulateGoods(
             _fullGoods,
             isFull ? controller.GetAllGoods() : controller.GetMissingGoods(),
