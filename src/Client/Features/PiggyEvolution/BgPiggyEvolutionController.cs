@@ -20,7 +20,9 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         _timerNext.onPlanTimerEnd.Add(() =>
         {
             FollowBonuses();
-            onPlanChanged.Raise();
+            // The lounge would take this for the next piggy bank, and hide the one that breaks.
+            if (!isBreaking)
+                onPlanChanged.Raise();
         });
     }
 

@@ -27,7 +27,6 @@ public interface IGoodsSource
 public abstract class PiggyEvolutionController : FeatureControllerBase
 {
     private readonly OwedGoods _owed;
-    private bool _isBreaking;
 
     protected PiggyEvolutionController()
         : base("piggyEvolution") => _owed = new(this);
@@ -100,6 +99,9 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>False, since the piggy bank has places of its own in the lobby and at the end of games.</summary>
     public override bool isOnShow => false;
 
+    /// <summary>Whether a piggy bank is being broken, and the next one hasn't been asked for yet.</summary>
+    protected bool isBreaking { get; private set; }
+
     /// <summary>Whether there is a piggy bank that the player can still open before it ends on the server.</summary>
     public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && Now.Seconds < model.endDate;
 
@@ -134,7 +136,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         new(
             model
                 .goodsIntervals.SelectMany(interval => interval.goods.Goods)
-                .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
+                .Concat(isFull && isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
         );
 
     /// <summary>Finds the range in which the piggy bank's filling lies now, with its goods; null when no range fits.</summary>
@@ -177,7 +179,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public virtual void OnPlanMessageReceived(PiggyEvolutionModel plan)
     {
         // The next piggy bank is asked for when this one is broken.
-        if (_isBreaking)
+        if (isBreaking)
             return;
         // The plan may come before the result of a game shows what the game has added.
         (plan.deltaBalance, plan.isNewIntervalReached) = (model.deltaBalance, model.isNewIntervalReached);
@@ -201,7 +203,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
     {
         _owed.Add(goods);
-        _isBreaking = true;
+        isBreaking = true;
         baseFeature.StartRoutine(Break(goods));
     }
 
@@ -212,13 +214,13 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        if (_isBreaking)
+        if (isBreaking)
             EndBreak();
     }
 
     protected override void ResetUserData()
     {
-        _isBreaking = false;
+        isBreaking = false;
         ResetPiggyModel();
         base.ResetUserData();
     }
@@ -257,7 +259,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     private void EndBreak()
     {
-        _isBreaking = false;
+        isBreaking = false;
         _owed.Pay();
         SendGetPlanCommand();
     }
