@@ -7,7 +7,8 @@ public partial class BgNotificationsController
     private const int Minute = 60;
     private const int TwoDays = 48 * 60 * Minute;
 
-    private bool _knowsPiggy;
+    /// <summary>The id of the notice about the piggy bank, and the end for which it was scheduled; 0 without one.</summary>
+    private (int Notice, long End) _piggy;
 
     /// <summary>Cancels all scheduled notices when another player logs in, as they were meant for the previous one.</summary>
     public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
@@ -46,13 +47,17 @@ public partial class BgNotificationsController
             Ask(() => Remind(seconds));
     }
 
-    /// <summary>Schedules a notice for two days before the piggy bank is taken away, unless one is scheduled already.</summary>
+    /// <summary>
+    /// Schedules a notice for two days before the piggy bank is taken away, unless one is scheduled already. A notice about the
+    /// last piggy bank is cancelled.
+    /// </summary>
     public void SendPiggyReminderNotification(long endDate)
     {
-        if (_knowsPiggy)
+        if (_piggy.Notice != 0 && _piggy.End == endDate)
             return;
+        Desktop.Cancel(_piggy.Notice);
         // At night, or before the player has agreed, nothing is scheduled. The piggy bank's next update tries again.
-        _knowsPiggy = SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy") != 0;
+        _piggy = (SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy"), endDate);
     }
 
     /// <summary>Plays a sound, and schedules a notice that reminds the player to use the quest's momentum.</summary>
@@ -104,7 +109,7 @@ public partial class BgNotificationsController
 
     private void TakeAllBack()
     {
-        _knowsPiggy = false;
+        _piggy = default;
         Desktop.CancelAll();
     }
 
