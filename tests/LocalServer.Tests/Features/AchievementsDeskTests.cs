@@ -54,14 +54,14 @@ public sealed class AchievementsDeskTests
         Assert.Equal(10, Own(stand, AchievementsDesk.Medal));
     }
 
-    /// <summary>The tables of a room with rules of its own may be cheap for the player, whom the task leads there all the same.</summary>
+    /// <summary>The tables of a room, or those with stars, may be cheap for the player, whom the task leads there all the same.</summary>
     [Fact]
-    public void A_task_for_a_room_counts_at_all_its_tables()
+    public void A_task_for_certain_tables_counts_at_all_of_them()
     {
         var stand = Open();
         stand.Change(account => (account.Coins, account.Games.HighestBet) = (10_000_000_000, 100_000_000));
         Ask(stand, "AC");
-        var tasks = new[] { 2, 16 }.Select(id => new AchievementTask
+        var tasks = new[] { 2, 16, 7 }.Select(id => new AchievementTask
         {
             Id = id,
             Total = 5,
@@ -69,7 +69,10 @@ public sealed class AchievementsDeskTests
         });
         stand.Desk.Do(stand.Player, (_, progress) => progress.Daily = [.. tasks]);
         stand.Play(Game(true) with { Player = stand.Player, Table = Tables.Load().Find(981)! });
-        Assert.Equal([0, 1], stand.Desk.Do(stand.Player, (_, progress) => progress.Daily.Select(task => task.Count)));
+        Assert.Equal(
+            [0, 1, 1],
+            stand.Desk.Do(stand.Player, (_, progress) => progress.Daily.Select(task => task.Count))
+        );
     }
 
     [Fact]

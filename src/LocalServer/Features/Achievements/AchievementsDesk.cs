@@ -71,11 +71,16 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(
             news.Player,
             task =>
-                _plan.KindOf(task) is var kind && (brings || kind.Rules != null) ? task.CountOf(kind, news, stars) : 0
+                // A task that names its tables counts there, even if their stakes are low for the player.
+                _plan.KindOf(task)
+                    is var kind
+                && (brings || kind.Rules != null || kind.Stars > 0)
+                    ? task.CountOf(kind, news, stars)
+                    : 0
         );
     }
 
-    /// <summary>True, since tasks for a room with rules of its own count at all tables there.</summary>
+    /// <summary>True, since tasks for a certain room or for tables with stars count at all these tables.</summary>
     protected override bool CountsAnyStake => true;
 
     /// <summary>True, since a game that was given up too early still ends a row of wins.</summary>
