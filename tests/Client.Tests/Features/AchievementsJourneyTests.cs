@@ -14,7 +14,8 @@ public sealed class AchievementsJourneyTests() : FeatureJourney(experience: Leve
     [Fact]
     public void A_task_finished_in_a_game_is_told_and_claimed_and_the_store_sells()
     {
-        Await(() => Tasks.isPlanActive);
+        // The mark in the lobby also counts the prizes on the bars, of which the plan tells nothing.
+        Await(() => Tasks is { isPlanActive: true, progress: not null });
         AchievementsTester.SetMultiDayItemsBalance(25);
         AchievementsTester.SetAlmostCompletedTasks(PlayGames);
         Await(() => Tasks.GetMultiDaysTasksModel()?.itemsBalance == 25 && IsAlmostDone());

@@ -94,9 +94,8 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
             Release();
             onCollectRefused.Raise();
         }
-        // Meanwhile, tasks may have been finished or prizes collected. The mark on the lobby's shelf follows the progress.
-        if (progress != null)
-            SendGetPlanProgressCommand();
+        // The mark on the lobby's shelf follows the progress, since the plan tells nothing of the prizes on the bars.
+        SendGetPlanProgressCommand();
     }
 
     public void OnPlanTablesRecieved(AchievementsTablePlanConfigModel received)
