@@ -33,18 +33,25 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     /// <summary>Lets the lounge enter, and closes it when the plan or the day is over.</summary>
     protected override void OnNormalViewInjectReferencesFinish()
     {
-        _controller.loungeListeners.Add(_controller.onTimeUp, Leave);
-        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, () => _controller.WhenSeen(Leave));
+        _controller.loungeListeners.Add(_controller.onTimeUp, () => Leave(isNewDay: false));
+        _controller.loungeListeners.Add(
+            _controller.onDailyTimerEnd,
+            () => _controller.WhenSeen(() => Leave(isNewDay: _controller.isPlanActive))
+        );
         _controller.baseFeature.StartRoutine(Enter());
     }
 
-    private void Leave() => _controller.baseFeature.StartRoutine(Exit());
+    /// <param name="isNewDay">Whether only the day is over, and the plan goes on with new tasks.</param>
+    private void Leave(bool isNewDay) => _controller.baseFeature.StartRoutine(Exit(isNewDay));
 
-    private IEnumerator Exit()
+    private IEnumerator Exit(bool isNewDay)
     {
         if (_controller.GetPanelsHandler() is { } panels)
             yield return panels.TurnOffPanels(deactivatePanel: false, playAnim: true);
-        _controller.ExitWhenTimeIsUp();
+        if (isNewDay)
+            _controller.ExitWhenTimeIsUp("achievements new day title", "achievements new day text");
+        else
+            _controller.ExitWhenTimeIsUp();
     }
 
     private IEnumerator Enter()
