@@ -33,7 +33,14 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void SendGetEndPlanAwardCommand() => Send("F6");
 
-    public void SendOpenOfferCommand(int planType) => Send("F8", planType);
+    /// <summary>
+    /// Asks for the offer of a pass's premium side. Does nothing while the open pass has yet to show that it was just bought.
+    /// </summary>
+    public void SendOpenOfferCommand(int planType)
+    {
+        if (loungePlanType != planType || progress?.isPremiumActive != true)
+            Send("F8", planType);
+    }
 
     /// <summary>Opens a pass as soon as the server has told how far the player is in it.</summary>
     /// <param name="planType">The type of the pass.</param>
