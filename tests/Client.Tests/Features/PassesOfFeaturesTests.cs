@@ -49,9 +49,13 @@ public sealed class PassesOfFeaturesTests : IDisposable
         _client.Save("offer-of-a-feature");
     }
 
+    /// <summary>The player has asked for it in the feature's lounge, and goes on there.</summary>
     [Fact]
     public void What_a_features_pass_still_owes_is_paid_while_the_main_one_runs()
     {
+        var lounge = MessagePopup.Create("The feature's lounge");
+        Bg.C.popups.AddPopUp(lounge, fifo: false);
+        _client.Run(1);
         Answers.Receive("F6{0,100,{{C,5}},{},{}}");
         Assert.True(
             _client.Stage.RunUntil(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true })
@@ -59,6 +63,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
         Bg.C.popups.activePopup!.Close();
         _client.Run(3);
         Assert.NotNull(Pass.plan);
+        Assert.Equal(lounge, Bg.C.popups.activePopup);
     }
 
     private static BattlepassOfferPopup? Offer => Bg.C.popups.activePopup as BattlepassOfferPopup;

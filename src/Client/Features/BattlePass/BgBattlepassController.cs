@@ -106,7 +106,8 @@ public partial class BgBattlepassController : BaseBattlepassController
         {
             if (isMainOver)
                 popup.OnClosed(() => OnPlanEnd(Main));
-            Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: false);
+            // The lounge of another feature, in which the player has collected the rewards of its pass, comes back afterwards.
+            Bg.C.popups.ShowPopup(popup, removeCurrent: isLoungeOpen, fifo: false);
             return;
         }
         popup.DestroyPopup();
