@@ -13,6 +13,12 @@ public sealed class MetaBattlepassButton : MetaButtonBase
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
+    /// <summary>
+    /// The seconds until the pass ends; 0 for a pass that has ended, whose rewards only wait to be collected.
+    /// </summary>
+    protected override int featureRemainingSeconds =>
+        Pass.IsPlanInGraceTime(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) ? 0 : base.featureRemainingSeconds;
+
     /// <summary>The share of the bar's picture that is shown, which grows with the player's keys.</summary>
     /// <param name="balance">The player's keys for the present stage.</param>
     /// <param name="threshold">The keys that the present stage takes.</param>

@@ -99,7 +99,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
         if (!isOpen)
             return;
         var (feature, left) = (controller.featureType, featureRemainingSeconds);
-        if (Boosters.IsFeatureInGameBoosterActiveInLobby(feature))
+        if (left > 0 && Boosters.IsFeatureInGameBoosterActiveInLobby(feature))
             _place.ShowBoost(
                 Boosters.GetFeatureInGameBoosterFactorByLobbyData(feature),
                 Math.Min(left, Boosters.FeatureInGameBoosterRemainingSeconds(feature))
