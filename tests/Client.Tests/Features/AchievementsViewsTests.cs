@@ -35,10 +35,15 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.Equal(share, AchievementsProgressBarViewHandler.ShareOf(medals, [10, 30, 60]), 4);
 
     [Theory]
-    [InlineData("S", AchievementsPanels.multiDayAchievementsPanel, 3)]
-    [InlineData("B", AchievementsPanels.multiDayAchievementsPanel, 2)]
-    [InlineData("D", AchievementsPanels.dailyAchievementsPanel, 1)]
-    public void A_plan_has_the_panels_of_its_kind(string type, AchievementsPanels first, int tabs)
+    [InlineData("S", AchievementsPanels.multiDayAchievementsPanel, 3, 3)]
+    [InlineData("B", AchievementsPanels.multiDayAchievementsPanel, 2, 3)]
+    [InlineData("D", AchievementsPanels.dailyAchievementsPanel, 1, 1)]
+    public void A_plan_has_the_panels_and_the_explanation_of_its_kind(
+        string type,
+        AchievementsPanels first,
+        int tabs,
+        int pages
+    )
     {
         Open(type);
         Assert.Equal(first, Tasks.activePanel);
@@ -47,6 +52,9 @@ public sealed class AchievementsViewsTests : IDisposable
         var rows = Lounge.FindAll<AchievementsSingleTaskView>();
         Assert.True(rows[0].Node.Descendant("completedParentObject")!.Active);
         Assert.True(rows[^1].Node.Descendant("collectedParentObject")!.Active);
+        Tasks.OpenInfo();
+        _stage.Run(1);
+        Assert.Equal(pages, Bg.V.floatLayer.Find<FeatureInfoPopup>()!.Node.Find<DirectionalPageStack>()!.pageCount);
     }
 
     /// <summary>In a plan without a progress bar, the bar's rewards can't be collected, so no mark may point to them.</summary>

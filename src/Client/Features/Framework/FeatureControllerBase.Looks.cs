@@ -24,7 +24,14 @@ public abstract partial class FeatureControllerBase
     public virtual string ownLooks => name;
 
     /// <summary>Whether the skin has a view that explains the feature.</summary>
-    public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
+    public bool hasInfo => info != null;
+
+    /// <summary>The name of the view that explains the feature as it is in the present plan.</summary>
+    protected virtual string infoView => "info";
+
+    /// <summary>The view that explains the feature. A skin needs only the one that is called <c>info</c>.</summary>
+    private Template? info =>
+        skin?.viewTemplates.GetValueOrDefault(infoView) ?? skin?.viewTemplates.GetValueOrDefault("info");
 
     /// <summary>The path of the plan's looks, as the server writes it.</summary>
     internal string? loungePath => assetPaths?.loungePath;

@@ -157,7 +157,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>Explains the feature at once.</summary>
     public void OpenInfo() => OpenInfo(showImmediate: true);
 
-    /// <summary>Shows the view <c>info</c> of the skin, which explains the feature, over the lounge or alone.</summary>
+    /// <summary>Shows the skin's view that explains the feature, over the lounge or alone.</summary>
     /// <param name="showImmediate">
     /// Whether the view takes the place of the popup on the screen; otherwise it waits for its turn.
     /// </param>
@@ -165,16 +165,15 @@ public abstract partial class FeatureControllerBase
         (isLoungeOpen && skin != null ? Promise.Resolved(skin) : LoadSkin())
             .Then(found =>
             {
-                if (!hasInfo)
+                if (info?.Create<BgPopupBase>(Bg.V.floatLayer) is not { } pages)
                     return;
-                var info = found.viewTemplates["info"].Create<BgPopupBase>(Bg.V.floatLayer);
-                ImageUtils.PopulateDynamicImages(info.Node, found.sprites);
+                ImageUtils.PopulateDynamicImages(pages.Node, found.sprites);
                 if (popup is { isDisplayed: true })
-                    Bg.C.popups.OpenPopupOnTop(info, popup.Node, 100, addCanvas: true);
+                    Bg.C.popups.OpenPopupOnTop(pages, popup.Node, 100, addCanvas: true);
                 else if (showImmediate)
-                    Bg.C.popups.ShowPopup(info, removeCurrent: true, fifo: true);
+                    Bg.C.popups.ShowPopup(pages, removeCurrent: true, fifo: true);
                 else
-                    Bg.C.popups.AddPopUp(info, fifo: true);
+                    Bg.C.popups.AddPopUp(pages, fifo: true);
             })
             .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
 

@@ -62,6 +62,14 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
 
+    protected override string infoView =>
+        activePlan?.planType switch
+        {
+            AchievementsPlanModel.PLAN_TYPE_BAR => "infoBar",
+            AchievementsPlanModel.PLAN_TYPE_DAILY => "infoDaily",
+            _ => "info",
+        };
+
     public static bool hasProgressBarRewards(List<AchievementsProgressBarRewardModel>? steps) =>
         steps?.Exists(step => step.state == AchievementsProgressBarRewardModel.STATE_COMPLETED) == true;
 

@@ -77,6 +77,8 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected override AssetsPaths? assetPaths => plan?.assetPaths;
 
+    protected override string infoView => progress?.isVaultActive == true ? "infoVault" : "info";
+
     protected override int FeatureMinLevel => Bg.M.lobby.battlepassMinLevel;
 
     protected override double openPopupCooldown => 10;
