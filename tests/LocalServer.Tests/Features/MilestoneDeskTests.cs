@@ -66,6 +66,16 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
         Assert.Matches("^CG{0,6,.*,{10,40,15,60,20,30,25,100},[0-7],8,2,[01]}$", Join(6, Tables.Find(Plan.Tables[0])!));
     }
 
+    /// <summary>The game has shown the wheel before, and shows it no second time.</summary>
+    [Fact]
+    public void A_game_in_which_the_road_ends_brings_nothing_for_the_next()
+    {
+        Join(5, Tables.Cheapest);
+        Time.Advance(TimeSpan.FromDays(Plan.Days));
+        Join(5, Tables.Cheapest);
+        Assert.Equal(0, Stand.Desk.Do(Stand.Player, (_, progress) => progress.Steps));
+    }
+
     private void Change(Action<MilestoneProgress> change) =>
         Stand.Desk.Do(Stand.Player, (_, progress) => change(progress));
 

@@ -44,6 +44,15 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             )
         );
 
+    /// <summary>Keeps the wheel of a running game, so that a player who comes back to the game doesn't get steps for it again.</summary>
+    protected override MilestoneProgress Renew(MilestoneProgress last) =>
+        new()
+        {
+            Game = last.Game,
+            Wedge = last.Wedge,
+            Factor = last.Factor,
+        };
+
     protected override void OnGame(GameNews news)
     {
         if (news is not GameJoined)
