@@ -64,6 +64,9 @@ public abstract partial class BaseMilestoneController
         ApplyCollectionStates(collected);
         progress?.tierState = MilestoneProgressModel.STATE_AWARDED;
         var goesOn = planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        // From the road's end on, games bring nothing more.
+        if (!goesOn)
+            SendGetTableConfigCommand();
         Show(ShowTier(goods), goods, goesOn);
     }
 
