@@ -76,8 +76,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>Adds a message whose handler gets the player's goods and progress, and returns the values of the reply.</summary>
     /// <param name="isPrize">
-    /// Whether the player collects a prize with the message. That is possible after the plan's end too, until the player begins
-    /// the next plan.
+    /// Whether the player collects or uncovers a prize with the message. That is possible after the plan's end too, until the player
+    /// begins the next plan.
     /// </param>
     protected void Answer(
         CommandTable commands,

@@ -22,7 +22,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         Answer(commands, "BA", (session, _) => SendPlan(session));
         AnswerTables(commands, "BC", (_, feed) => [Ok, Plan.Id, plan.Rewards.Describe(feed)]);
         Answer(commands, "BD", DescribeProgress);
-        Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)));
+        // A piece counts for the picture that the player still sees, even if the next plan has begun.
+        Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)), isPrize: true);
     }
 
     protected override void SendPlan(Session session) =>

@@ -26,7 +26,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         Answer(commands, "DA", (session, _) => SendPlan(session));
         AnswerTables(commands, "DB", (_, feed) => [Ok, plan.Rewards.Describe(feed)]);
         Answer(commands, "DC", DescribeProgress);
-        Answer(commands, "DD", Open);
+        // A door belongs to the wall that the player still sees, even if the next plan has begun.
+        Answer(commands, "DD", Open, isPrize: true);
     }
 
     protected override void SendPlan(Session session) =>
