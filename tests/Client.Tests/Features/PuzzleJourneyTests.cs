@@ -83,6 +83,12 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Press(lounge.Descendant("second")!, "button");
         Await(() => Puzzle.isInteractable && !Puzzle.isInCompletedView);
         Assert.Equal(9, lounge.FindAll<PuzzlePieceView>().Count);
+        // Whoever leaves while looking at a finished picture comes back to the present one.
+        Puzzle.ShowMainView(1);
+        Await(() => Puzzle is { isInCompletedView: true, isInteractable: true });
+        Puzzle.ExitFeature();
+        Await(() => !Puzzle.isLoungeOpen);
+        Assert.Equal(9, OpenLounge("puzzle").FindAll<PuzzlePieceView>().Count);
     }
 
     /// <summary>The pieces count once, even if the server tells the total while they are still shown.</summary>

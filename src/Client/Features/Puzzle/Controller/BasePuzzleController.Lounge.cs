@@ -50,7 +50,7 @@ public abstract partial class BasePuzzleController
     /// <summary>Called when the lounge has been built, and all its views know the controller.</summary>
     public void OnLoungePlaced()
     {
-        (_currentViewState, currentViewTierIndex, isPlanComplete) = (eViewState.PuzzleMain, 0, false);
+        (_currentViewState, isPlanComplete) = (eViewState.PuzzleMain, false);
         _offerPause.End();
         baseFeature.StartRoutine(Enter());
 

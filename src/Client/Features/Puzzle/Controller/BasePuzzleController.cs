@@ -115,6 +115,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         if (isPlanComplete || _isCompleting)
             comms.SendGetPlanCommand();
         isPlanComplete = _isInFtue = _isCompleting = false;
+        // The views of the next lounge begin with the present picture.
+        currentViewTierIndex = 0;
     }
 
     protected abstract void TriggerIMSEvent(int trigger);
