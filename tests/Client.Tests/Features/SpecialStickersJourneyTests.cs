@@ -73,8 +73,10 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Assert.Equal(0, Stickers.duplicationBalance);
         FindSticker(set: 9, isCut);
         Await(() => Stickers.isPlanCompleted && Stickers.GetSubView<SpecialStickersEndPlanView>()!.isShown);
+        var won = Stickers.activePlan;
         Press(Stickers.popup!.Node, "tapToContinueButton");
-        Await(() => !Stickers.isLoungeOpen);
+        // Only the server knows when the next album begins, which the lobby tells now.
+        Await(() => !Stickers.isLoungeOpen && Stickers.activePlan != won);
         Assert.False(Stickers.isPlanActive);
         // After another login there is still nothing to do until the next plan.
         Own(_ => true);
