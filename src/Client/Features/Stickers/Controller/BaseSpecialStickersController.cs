@@ -185,9 +185,10 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Lays out the wall with shut doors, after the prizes of the open ones were shown.</summary>
     private IEnumerator ResetWall()
     {
+        var wall = progress;
         yield return Wait.Until(() => canCloseFeature);
-        // The plan may have ended with the day.
-        if (!isPlanActive)
+        // The plan may have ended with the day, or a found sticker may have led to a wall of the new day.
+        if (!isPlanActive || progress != wall)
             yield break;
         if (GetSubView<ISpecialStickersFtue>() is { isActive: true } steps)
             steps.CompleteFtue();
