@@ -35,6 +35,9 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Whether the lounge can close, because it shows nothing and waits for no answer.</summary>
     public bool canCloseFeature => isInteractable && _isInDelivery == 0;
 
+    /// <summary>Whether the player still sees what was won, also while other doors can be opened.</summary>
+    protected override bool isHeldByShow => base.isHeldByShow || _isInDelivery > 0;
+
     /// <summary>Asks the server to open a door, which costs a pick. A player without picks is told so.</summary>
     public void TrySendUnlockDoorMessage(int doorIndex)
     {
