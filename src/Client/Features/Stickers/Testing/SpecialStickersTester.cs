@@ -62,9 +62,9 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteLoungeTier() => Cheat(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
 
-    /// <summary>Gives the player all gold stickers but one.</summary>
+    /// <summary>Gives the player all gold stickers but one. A plan that was already won goes on.</summary>
     [CheatMethod(ClosesPanel = true)]
-    public static void AlmostCompleteLoungePlan() => Cheat(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
+    public static void AlmostCompleteLoungePlan() => Cheat(Comms.AlmostCompleteLoungePlan, SendPlanRequest);
 
     [CheatMethod]
     public static void ResetStickersFtuePrefs()
