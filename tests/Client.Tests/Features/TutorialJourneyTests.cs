@@ -105,16 +105,7 @@ public sealed class TutorialJourneyTests : IDisposable
     {
         var coins = Bg.M.player.balance;
         Bg.C.sound.bgMusicOn = true;
-        SetPupil(
-            new()
-            {
-                Teaching = Teaching.Onboarding,
-                Stage = 5,
-                Status = "C",
-            }
-        );
-        var pupil = new Pupil(_room.First);
-        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "collectButton"));
+        var pupil = OpenChest();
         Assert.Equal("tutorial-schooling_ambient", Sounds.MusicName);
         Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "exitButton"));
         Attend(pupil, () => Popup == null);
@@ -127,6 +118,18 @@ public sealed class TutorialJourneyTests : IDisposable
         AssertHeard(
             "tooltip_appear tooltip_appear win_view_chest_appear NEW_BUTTON_CLICK win_view_chest_open play_button_clicked"
         );
+    }
+
+    [Fact]
+    public void The_content_of_the_chest_counts_though_the_lounge_closes_too_soon()
+    {
+        var coins = Bg.M.player.balance;
+        OpenChest();
+        _room.Await(_ => Popup!.Node.Descendant("exitButton")!.IsActiveInTree);
+        Bg.C.popups.ClearSeenPopups();
+        _room.Await(_ => Popup == null);
+        _room.Live(1);
+        Assert.Equal(coins + 2500, Bg.M.player.balance);
     }
 
     [Fact]
@@ -403,6 +406,22 @@ public sealed class TutorialJourneyTests : IDisposable
             _room.Live(1);
             Assert.False(Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.hasActiveTooltip);
         }
+    }
+
+    /// <summary>Lets a pupil who has won all lessons open the chest.</summary>
+    private Pupil OpenChest()
+    {
+        SetPupil(
+            new()
+            {
+                Teaching = Teaching.Onboarding,
+                Stage = 5,
+                Status = "C",
+            }
+        );
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "collectButton"));
+        return pupil;
     }
 
     /// <summary>Checks that the given sounds were heard one after another, with no other between them.</summary>

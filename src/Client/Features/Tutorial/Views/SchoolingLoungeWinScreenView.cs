@@ -19,6 +19,8 @@ public sealed class SchoolingLoungeWinScreenView : Component
     [FromView]
     private readonly Button _exitButton = null!;
 
+    /// <summary>Adds the prize to the player's balances even if the lounge closes before the player leaves it.</summary>
+    private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _goods = new();
 
     public bool isInWinView => _mainContainer.IsActiveInTree;
@@ -38,7 +40,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
     /// <summary>Opens the chest. The server has paid the prize already.</summary>
     public void StartOpenChest(QuillmarGoodsList goods)
     {
-        _goods = goods;
+        _owed.Add(_goods = goods);
         _collectButton.Node.Active = false;
         _exitButton.Node.Active = true;
         Schooling.baseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.plan);
@@ -66,9 +68,16 @@ public sealed class SchoolingLoungeWinScreenView : Component
         });
     }
 
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _owed.End();
+    }
+
     private IEnumerator Leave()
     {
-        yield return Schooling.baseFeature.PayGoods(_goodsContainer, _goods);
+        if (_owed.HandOver(_goods))
+            yield return Schooling.baseFeature.PayGoods(_goodsContainer, _goods);
         Schooling.ExitLounge();
     }
 }
