@@ -306,7 +306,11 @@ public sealed class TutorialJourneyTests : IDisposable
         else
             _room.First.Tap(Bg.V.game.footer.Node.Descendant("resignButton")!.WorldCenter);
         _room.Await(_ => Popup is ExitGamePopup && Seat.Press(Popup.Node, "resignBtn"));
-        _room.Await(_ => Popup is SchoolingEndGameSummaryPopup);
+        _room.Await(_ => Popup is SchoolingEndGameSummaryPopup && Seat.Press(Popup.Node, "quitTutorialBtn"));
+        var question = Popup!.Node.Find<SchoolingQuitTutorialView>()!.Node.Child("container")!;
+        Assert.True(question.Active);
+        _room.First.Client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        _room.Await(_ => !question.Active, 1);
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>Asks whether the player really wants to leave the tutorial.</summary>
-public sealed class SchoolingQuitTutorialView : Component
+public sealed class SchoolingQuitTutorialView : Component, ILaidOver
 {
     [FromView]
     private readonly Node _container = null!;
@@ -35,6 +35,13 @@ public sealed class SchoolingQuitTutorialView : Component
     public void Show() => Ask(true);
 
     public void HideView() => Ask(false);
+
+    bool ILaidOver.CloseIfOpen()
+    {
+        var wasOpen = _container.Active;
+        HideView();
+        return wasOpen;
+    }
 
     private void Ask(bool isAsked)
     {
