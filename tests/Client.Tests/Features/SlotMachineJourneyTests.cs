@@ -255,6 +255,25 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.Equal(SlotGameManager.ReelPause, game.DefaultWaitTime);
     }
 
+    [Fact]
+    public void Whoever_stops_five_reels_with_a_long_press_pays_for_no_other_spin()
+    {
+        var game = Open("slots5");
+        // The introduction to the leagues would otherwise catch the press.
+        Bg.V.lobby!.leaguesFtue.TryClose();
+        var button = game.Node.Find<SpinButtonScript>()!;
+        button.Click();
+        Live(0.5);
+        var pointer = Room.First.Client.Stage.Scene.System<Pointer>();
+        pointer.Move(button.Node.WorldCenter);
+        Live(0.1);
+        pointer.Press(button.Node.WorldCenter);
+        Live(2.5);
+        pointer.Release(button.Node.WorldCenter);
+        Live(2);
+        Assert.Equal((false, false, 1), (game.IsSpinning, game.AutoSpin, Bg.C.sideGames.spinId));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("while the reels turn")]

@@ -9,6 +9,9 @@ public sealed class SpinButtonScript : Button
     private double HoldCheckFloat;
     private bool StartHoldCheck;
 
+    /// <summary>Whether the button offers to stop the reels or the automatic spins.</summary>
+    private bool _stops;
+
     public Painter? ActiveColour { get; set; }
 
     /// <summary>The look of the button while it offers neither to spin nor to stop.</summary>
@@ -29,12 +32,12 @@ public sealed class SpinButtonScript : Button
     /// <param name="canStop">Whether the button offers to stop the reels.</param>
     public void SetButtonActive(bool active, bool auto, bool canStop = false)
     {
-        var stops = auto || canStop;
+        _stops = auto || canStop;
         Node.Get<Panel>()!.Painter =
-            stops ? AutoSpinColour
+            _stops ? AutoSpinColour
             : active ? ActiveColour
             : InActiveColour;
-        _spinLabel.SetTextMapping(stops ? "slots stop" : "slots spin");
+        _spinLabel.SetTextMapping(_stops ? "slots stop" : "slots spin");
         Refresh();
     }
 
@@ -43,15 +46,17 @@ public sealed class SpinButtonScript : Button
         base.OnPointerDown(e);
         if (e.Button != PointerButton.Primary || !IsUsable || !Game.CanRunSlots)
             return;
-        var wasAuto = Game.AutoSpin;
-        if (wasAuto)
+        HoldCheckFloat = 0;
+        // A press that stops something never begins another spin, however long it lasts.
+        StartHoldCheck = !_stops;
+        if (_stops)
+        {
+            PlaySound();
             Game.StopQuickly();
+        }
         else
             LetReelsPause();
         Game.EndAutoSpin();
-        HoldCheckFloat = 0;
-        // The press that ends automatic spins doesn't begin another one.
-        StartHoldCheck = !wasAuto;
     }
 
     public override void OnPointerUp(PointerEvent e)
