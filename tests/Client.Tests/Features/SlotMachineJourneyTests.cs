@@ -215,6 +215,15 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     }
 
     [Fact]
+    public void Whoever_cant_get_the_machine_is_told_so()
+    {
+        Bg.C.sideGames.Init();
+        Bg.C.sideGames.drovik.GameAssetNames = ["nothing"];
+        Bg.C.sideGames.StartMiniGame(BgSideGamesController.SideGames.Slots3);
+        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+    }
+
+    [Fact]
     public void Free_games_follow_one_another_and_wait_for_who_leaves()
     {
         var player = Bg.M.player.user_id;

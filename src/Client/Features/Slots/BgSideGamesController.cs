@@ -85,8 +85,7 @@ public class BgSideGamesController
         }
         catch (Exception error)
         {
-            Bg.ReportError($"StartMiniGame {game}: {error.Message}");
-            Bg.V.preloader.Hide();
+            OnLoadingDone(error);
         }
     }
 
@@ -134,6 +133,8 @@ public class BgSideGamesController
         // A game may have begun while the side game was loading.
         if (Bg.V.currentViewState != BgViewState.Lobby)
             ForceCloseSlot();
+        else if (error != null)
+            Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
         if (error == null)
             Bg.Report("side game loaded");
         else
