@@ -242,6 +242,10 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
 
         game = Open("slots5");
         Assert.Equal(2, game.FreeSpins);
+        Assert.Equal(
+            Bg.M.text.GetText("slots free games left", 2, 3),
+            game.Node.Descendant("PaylineResultText")!.Get<TextField>()!.text
+        );
         Await(() => game is { IsSpinning: false, FreeSpins: 0 });
         Assert.True(Bg.M.player.balance >= balance);
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), Bg.M.player.balance);

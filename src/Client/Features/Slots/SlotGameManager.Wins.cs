@@ -83,7 +83,7 @@ public sealed partial class SlotGameManager
         // The balance in the answer may be outdated, since other coins may have come meanwhile. After another login, the player's
         // balance contains the win already.
         MyCoinBalance = _owed.HandOver(_won) ? MyCoinBalance + spin.tPt : Bg.M.player.balance;
-        FreeSpins = spin.fSLt;
+        (FreeSpins, _freeSpinsWon) = (spin.fSLt, spin.fSWn);
         if (spin.tPt > 0)
             CountTotal(spin.tPt);
         SetBetAfterSpin(MyCoinBalance);
@@ -203,7 +203,7 @@ public sealed partial class SlotGameManager
     }
 
     private string DescribeFreeGames(int left) =>
-        Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
+        Bg.M.text.GetText("slots free games left", left, Math.Max(left, _freeSpinsWon));
 
     /// <summary>Frames the winning symbols, and then shows a word for the win.</summary>
     private IEnumerator ShowBigWin(string word, (int Reel, int Item)[] winners, int[] paying)

@@ -51,6 +51,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     /// <summary>The stake of the last spin; 0 if it was free.</summary>
     private int _stake;
+
+    /// <summary>How many free games were won, including those that were played already.</summary>
+    private int _freeSpinsWon;
     private bool _areReelsAtSpeed;
     private bool _hasAnswer;
     private bool _isClosed;
@@ -122,7 +125,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         var before = Bet;
         InitialisedData = data;
         _isUnsure = false;
-        FreeSpins = data.fSAe;
+        (FreeSpins, _freeSpinsWon) = (data.fSAe, data.fSWn);
         ShowResult("");
         if (isFirst)
             foreach (var reel in AllReelClasses)

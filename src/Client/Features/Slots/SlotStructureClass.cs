@@ -38,6 +38,9 @@ public static class SlotStructureClass
         /// <summary>The free games that the player has left.</summary>
         public int fSAe { get; init; }
 
+        /// <summary>How many free games were won, including those that were played already.</summary>
+        public int fSWn { get; init; }
+
         public int eNr { get; init; }
     }
 

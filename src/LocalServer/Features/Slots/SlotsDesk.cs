@@ -75,7 +75,8 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
             ("iTIx", free.Left > 0 ? Array.IndexOf(bets, free.Bet) : FirstBet(bets, coins)),
             ("bLt", new JsonArray([.. bets.Select(bet => (JsonNode)bet)])),
             ("pTMr", new JsonArray([.. bets.Select(bet => (JsonNode)(bet / bets[0]))])),
-            ("fSAe", free.Left)
+            ("fSAe", free.Left),
+            ("fSWn", free.Won)
         );
     }
 
