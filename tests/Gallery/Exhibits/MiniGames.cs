@@ -46,6 +46,10 @@ public static class MiniGames
     public static void MiniGameLostNothing(Node screen) => Lose(Carried);
 
     [Exhibit(After = 1.5)]
+    public static void MiniGameLostForGood(Node screen) =>
+        Open(stage: 5, prizes: Carried, change: run => (run.State, run.UsedRevivals) = (MiniGameRun.Failed, 3));
+
+    [Exhibit(After = 1.5)]
     public static void MiniGameWon(Node screen) =>
         Open(
             stage: 10,

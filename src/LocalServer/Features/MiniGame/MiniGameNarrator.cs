@@ -28,7 +28,7 @@ internal static class MiniGameNarrator
             MiniGameRun.Ready when plan.Stars == 0 => [Line("start free", NewLines, NewLines, [StartFree])],
             MiniGameRun.Ready => [Line("start", NewLines, NewLines, [Start, PayGems])],
             MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
-            MiniGameRun.Failed => [Line(AboutLoss(run), RunEnded, NewLines, [])],
+            MiniGameRun.Failed => [Line(AboutLoss(plan, run), RunEnded, NewLines, [])],
             MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
             _ => [Line(About(plan, run), ChestsAppear, ChestOpened, [])],
         };
@@ -39,8 +39,9 @@ internal static class MiniGameNarrator
         : plan.Safe.Contains(run.Stage + 1) ? "safe"
         : "go on";
 
-    private static string AboutLoss(MiniGameRun run) =>
-        run.Kept.Count == 0 ? "failed"
+    private static string AboutLoss(MiniGamePlan plan, MiniGameRun run) =>
+        run.RevivalPrice(plan) == null ? "failed for good"
+        : run.Kept.Count == 0 ? "failed"
         : run.Prizes.TrueForAll(run.Kept.Contains) ? "failed all"
         : "failed kept";
 
