@@ -64,6 +64,13 @@ public static class MiniGames
         FrameHooks.OnEnterFrame(60, Bg.C.miniGames.game!.onMessagePromptOpen.Raise);
     }
 
+    [Exhibit(After = 2)]
+    public static void MiniGameInfo(Node screen)
+    {
+        Open();
+        FrameHooks.OnEnterFrame(60, Bg.C.miniGames.OpenInfo);
+    }
+
     /// <summary>The banner beside the lobby's tables, while a run can begin.</summary>
     [Exhibit(After = 1.5)]
     public static void MiniGameBanner(Node screen) => Open(isInLobby: true);
