@@ -18,6 +18,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         AwaitPress(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
         Live(1);
+        // The first stage counts as reached before any chest is open.
+        Assert.Equal(
+            Painters.Create("ivory-checker"),
+            lounge.Find<MiniGameStageView>()!.Node.Descendant("disc")!.Get<Panel>()!.Painter
+        );
         // The lounge can't be closed now, and the click shows a bubble with the reason.
         Room.First.Tap(lounge.Descendant("closeButton")!.WorldCenter);
         Await(() => Bg.C.tooltipBase.isShown);

@@ -39,6 +39,7 @@ public sealed class MiniGameStagesView : MiniGameModule
         SetFlag(animate: false);
         Follow(model.onCurrentStageChanged, _ => SetAvatarPosition(animate: true));
         Follow(model.onMaxStageUpdated, () => SetFlag(animate: true));
+        Follow(model.onStateChanged, _ => ShowPassed());
         Follow(model.onStateChanged, _ => SetFlag(animate: false));
     }
 
@@ -83,8 +84,13 @@ public sealed class MiniGameStagesView : MiniGameModule
             return;
         var current = Math.Min(model.currentStage, _stages.Count - 1);
         _avatar.SetPosition(_stages[current].position, animate);
+        ShowPassed();
+    }
+
+    private void ShowPassed()
+    {
         foreach (var stage in _stages)
-            stage.ShowPassed(model.isUnderWay ? current : -1);
+            stage.ShowPassed(model.isUnderWay ? model.currentStage : -1);
     }
 
     private void SetFlag(bool animate)
