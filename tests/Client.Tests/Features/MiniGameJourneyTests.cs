@@ -38,7 +38,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Assert.NotEmpty(Games.game!.tierGoods.Goods);
 
         Press(lounge, "claimButton");
-        Press(lounge.Descendant("claimPrompt")!, "buttonNo");
+        var question = lounge.Descendant("claimPrompt")!;
+        Games.OnBackClick();
+        Assert.False(question.Child("container")!.Active);
+        Press(lounge, "claimButton");
+        Press(question, "buttonNo");
         Await(() => Games.remainingSeconds > 0);
         Assert.Equal(MiniGameModel.STATE_RESTING, Games.game!.state);
         AssertPaid();

@@ -98,12 +98,16 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendGetProgressCommand();
     }
 
-    /// <summary>Called for the Escape key. During a run the player can't leave, and is told why.</summary>
+    /// <summary>
+    /// Called for the Escape key. During a run, the player can't leave and is told why. After a run, a choice has to be made.
+    /// </summary>
     public override void OnBackClick()
     {
         if (game is not { isUnderWay: true })
             base.OnBackClick();
-        else if (isInteractable && popup?.TryCloseTop() == false)
+        else if (!isInteractable || popup?.TryCloseTop() != false || GetSubView<MiniGameMessage>()?.TryClose() == true)
+            return;
+        else if (game.state == MiniGameModel.STATE_RUNNING)
             GetSubView<MiniGameCloseButton>()?.Explain();
     }
 

@@ -10,10 +10,21 @@ public sealed class MiniGameMessage : MiniGameModule
     private readonly Button _buttonYes = null!,
         _buttonNo = null!;
 
+    /// <summary>Closes the question, after which the run goes on.</summary>
+    /// <returns>False when the question isn't open.</returns>
+    public bool TryClose()
+    {
+        if (!_container.Active)
+            return false;
+        _container.Active = false;
+        model.onMessagePromptClose.Raise();
+        return true;
+    }
+
     protected override void OnModel()
     {
         _container.Active = false;
-        _buttonYes.OnClick.Add(Close);
+        _buttonYes.OnClick.Add(() => TryClose());
         _buttonNo.OnClick.Add(CollectPrizes);
         base.OnModel();
     }
@@ -21,8 +32,8 @@ public sealed class MiniGameMessage : MiniGameModule
     protected override void OnGame()
     {
         Follow(model.onMessagePromptOpen, ShowView);
-        Follow(model.onStateChanged, _ => Close());
-        Close();
+        Follow(model.onStateChanged, _ => TryClose());
+        TryClose();
     }
 
     private void ShowView()
@@ -34,15 +45,7 @@ public sealed class MiniGameMessage : MiniGameModule
 
     private void CollectPrizes()
     {
-        Close();
+        TryClose();
         model.onCollectScreenOpenRequest.Raise();
-    }
-
-    private void Close()
-    {
-        if (!_container.Active)
-            return;
-        _container.Active = false;
-        model.onMessagePromptClose.Raise();
     }
 }
