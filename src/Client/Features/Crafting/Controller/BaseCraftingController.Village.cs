@@ -146,6 +146,10 @@ public abstract partial class BaseCraftingController
 
     private IEnumerator CollectTierRoutine(CraftingCollectTierJackpotModel collected)
     {
+        // The news or the list of buildings would otherwise hide the way on the map.
+        foreach (var opened in popup?.Node.FindAll<IOverVillage>() ?? [])
+            if (opened is not ICraftingMap)
+                opened.HideView();
         yield return Collect(GetSubView<ITierCollector>(), collected.tiersJackpot);
         if (planState == CraftingProgressModel.STATE_COMPLETE)
         {
