@@ -165,6 +165,37 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.Equal(before + 60, village.spinBalance);
     }
 
+    [Fact]
+    public void A_win_counts_when_the_reels_have_stopped_though_the_player_builds_meanwhile()
+    {
+        var village = Bg.C.crafting;
+        Play(_ => new GoodCraftingTokens(50));
+        Lounge.Find<SlotsViewHandler>()!.InvokeSpinPressed();
+        var (before, old) = (village.craftingTokensCount, village.GetBuildingModel(0)!);
+        village.OnModifyBuildingCommandReceived(
+            new()
+            {
+                tierState = village.tierState,
+                building = new()
+                {
+                    state = CraftingBuildingModel.BUILDING_STATE_INPROGRESS,
+                    currentLevel = old.reachedLevel,
+                    reachedLevel = old.reachedLevel,
+                    maxLevel = old.reachedLevel + 1,
+                    cost = 1_000_000,
+                },
+                // The server has added the win already.
+                craftingTokensBalance = before + 50 - 20,
+            }
+        );
+        Assert.Equal(before - 20, village.craftingTokensCount);
+        // The player can't afford the building's next level.
+        var counter = Lounge.Find<CraftingBuildButtonView>()!.Node.Descendant("counter")!;
+        Assert.Equal($"{village.storeButtonIndicatorCount}", counter.Find<Label>(includeInactive: true)!.Text);
+        Assert.True(_stage.RunUntil(() => !village.GetSlotsView()!.IsSlotsSpinning));
+        Assert.Equal(before + 50 - 20, village.craftingTokensCount);
+    }
+
     /// <summary>A season may bring goods that this client doesn't know.</summary>
     [Fact]
     public void A_marker_that_nobody_knows_leads_nowhere()

@@ -54,15 +54,20 @@ public abstract partial class BaseCraftingController
             return;
         // A repaired level has paid its prize before.
         var won = buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel;
-        // The server's balance doesn't contain the prize. It is added now, since the animations may be broken off.
+        // The server's balance contains what the turning slot machine has won, but the player hasn't seen that yet.
+        var unseen = slotsModel?.awardedPrizes.Goods.OfType<GoodCraftingTokens>().Sum(tokens => tokens.Quantity) ?? 0;
         if (isLoungeOpen)
-            UpdateTokenBalance(built.craftingTokensBalance);
+        {
+            // The views that count what the player can build next do so when the balance changes.
+            buildings[built.buildingIndex] = built.building;
+            UpdateTokenBalance(built.craftingTokensBalance - unseen);
+        }
+        // The server's balance doesn't contain the prize. It is added now, since the animations may be broken off.
         if (won && GetUpgradeGoods(built.building) is { } prize)
             baseFeature.UpdateGoods(prize);
         // A closed lounge asks for the village's new state when it opens again.
         if (!isLoungeOpen)
             return;
-        buildings[built.buildingIndex] = built.building;
         if (known.tierState != built.tierState)
         {
             known.tierState = built.tierState;
@@ -70,7 +75,7 @@ public abstract partial class BaseCraftingController
         }
         // The slot machine is still turning, and this balance is newer than that of its result.
         if (slotsModel is { } turning)
-            turning.craftingTokenBalance = craftingTokensCount;
+            turning.craftingTokenBalance = craftingTokensCount + unseen;
         UpdateTierDamaged();
         _rise = baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
     }

@@ -123,6 +123,8 @@ public abstract partial class BaseCraftingController
                 dialogs.UpdatePanel(news.BuildingIndex);
         }
         baseFeature.StartRoutine(UpdateProgressBar());
+        // The player can now afford other buildings, though the balance is the same.
+        onCraftingItemCountChanged.Raise();
     }
 
     private IEnumerator AttackRoutine(CraftingAttackedUserModel target)

@@ -43,12 +43,7 @@ public sealed class CraftingBuildingStoreCardGroupView
 
     public void ShowView()
     {
-        for (var i = 0; i < Cards.Count; i++)
-        {
-            Cards[i].Node.Active = i < controller.buildingsCount;
-            if (i < controller.buildingsCount && controller.GetBuildingModel(i) is { } building)
-                UpdateCard(building, i);
-        }
+        UpdateCards();
         _container.Active = true;
         Node.Get<Animator>()!.Play("enter");
     }
@@ -69,6 +64,14 @@ public sealed class CraftingBuildingStoreCardGroupView
         HideView();
         _closeButton.OnClick.Add(HideView);
         Listen(controller.onTierLoaded, HideView);
+        Listen(
+            controller.onCraftingItemCountChanged,
+            () =>
+            {
+                if (isOn)
+                    UpdateCards();
+            }
+        );
         for (var i = 0; i < Cards.Count; i++)
         {
             var index = i;
@@ -79,6 +82,16 @@ public sealed class CraftingBuildingStoreCardGroupView
                     HideView();
                     controller.ModifyBuilding(index);
                 });
+        }
+    }
+
+    private void UpdateCards()
+    {
+        for (var i = 0; i < Cards.Count; i++)
+        {
+            Cards[i].Node.Active = i < controller.buildingsCount;
+            if (i < controller.buildingsCount && controller.GetBuildingModel(i) is { } building)
+                UpdateCard(building, i);
         }
     }
 }
