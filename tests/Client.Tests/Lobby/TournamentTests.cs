@@ -332,9 +332,10 @@ public sealed class TournamentTests
     }
 
     [Theory]
+    [InlineData("C", 0)]
     [InlineData("F", 0)]
     [InlineData("B", 200)]
-    public void Whoever_is_away_from_the_pyramid_for_a_whole_game_is_told_that_he_has_lost_it(string state, int prize)
+    public void Whoever_is_away_for_a_whole_game_is_told_that_he_has_lost_it(string state, int prize)
     {
         using var room = new Room(Quick with { BetweenSets = 20 }, experience: Experience);
         var before = Bg.M.player.balance;
@@ -343,7 +344,7 @@ public sealed class TournamentTests
             Win(room);
         room.Await(
             _ =>
-                Bg.V.tourneytPyramid is { isDisplayed: true }
+                (Bg.V.tourneytPyramid is { isDisplayed: true } || state == "C")
                 && Bg.C.popups.activePopup == null
                 && Bg.M.tournament.activeRound!.roundState == state,
             Patience

@@ -120,7 +120,9 @@ public partial class TourneyEndGameCommand : CommandBase
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()
             ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)
-            : Bg.V.tourneytPyramid is { isDisplayed: true };
+            : Bg.V.tourneytPyramid is { isDisplayed: true }
+                || Bg.V.tourneyWaitingRoom is { isDisplayed: true }
+                || Bg.V.seriesFindPlayer is { isDisplayed: true };
 
     private void EndOwnGame()
     {

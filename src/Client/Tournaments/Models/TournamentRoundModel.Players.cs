@@ -3,8 +3,6 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Keeps the round's players: those who wait for its start, and the pyramid in which they meet.</summary>
 public partial class TournamentRoundModel
 {
-    private const int FirstSet = 2;
-
     /// <summary>Reads the players who wait for the round; an empty list changes nothing.</summary>
     public void SetWaitingPlayers(CompositeParam composite)
     {
@@ -37,7 +35,9 @@ public partial class TournamentRoundModel
         {
             1 or 2 => 0,
             >= 3 and <= 6 => 1,
-            _ => FirstSet,
+            >= 7 => 2,
+            // Before the pairs are known, everybody is in the first set.
+            _ => numGameSets - 1,
         };
     }
 
