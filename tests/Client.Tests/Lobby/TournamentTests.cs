@@ -170,6 +170,17 @@ public sealed class TournamentTests
         Assert.All(players, player => Assert.True(player.Node.Child("fullPlayerContainer")!.Active));
     }
 
+    [Fact]
+    public void Whoever_comes_back_after_the_end_of_a_game_sees_who_plays_the_next()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "SeriesReturn").Hang(stage.Scene);
+        Games.Open(_ => { });
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        new TournamentReconnectCommand().OnTournamentLoaded(inWaiting: false);
+        Assert.True(stage.RunUntil(() => Bg.V.seriesFindPlayer is { isDisplayed: true }));
+    }
+
     [Theory]
     [InlineData("SeriesEndRoundLost")]
     [InlineData("TourneyWin")]

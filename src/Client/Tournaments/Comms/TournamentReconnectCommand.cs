@@ -77,7 +77,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
     public void OnTournamentLoaded(bool inWaiting)
     {
         game.reconnectToTournament = true;
-        if (game.tournamentGameIsRunning || Bg.V.HasGame() && !tournament.IsRegular)
+        // The result of a match's game stays on the board. A game without one has ended while the connection was lost.
+        if (game.tournamentGameIsRunning || Bg.V.HasGame() && Bg.C.game.gameEnded && !tournament.IsRegular)
             game.tournamentGameIsRunning = false;
         else if (!tournament.IsRegular)
             Bg.V.ShowSeriesFindPlayerView().Done();
