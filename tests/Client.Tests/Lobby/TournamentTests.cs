@@ -181,6 +181,25 @@ public sealed class TournamentTests
         Assert.True(stage.RunUntil(() => Bg.V.seriesFindPlayer is { isDisplayed: true }));
     }
 
+    [Fact]
+    public void The_countdown_goes_on_when_somebody_leaves()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyPyramid").Hang(stage.Scene);
+        Bg.M.tournament.activeRound!.gameSetInterval = 10;
+        const string Drawn = "T4{1,F,{,,,{P,1001,0,a3.png},{P,2,0,a4.png},{P,3,0,a5.png},{P,4,0,a6.png}}}";
+        Answers.Receive(Drawn);
+        Assert.True(stage.RunUntil(() => Bg.V.tourneytPyramid is { isDisplayed: true }));
+        stage.Run(4);
+        var pyramid = Bg.V.tourneytPyramid!;
+        var countdown = pyramid.Node.Descendant("countdownText")!.Get<Label>()!;
+        var before = countdown.Text;
+        Answers.Receive(Drawn.Replace("{P,4,0,a6.png}", "{P,5,0,a7.png}"));
+        Assert.Equal(before, countdown.Text);
+        stage.Run(0.5);
+        Assert.Same(pyramid, Bg.V.tourneytPyramid);
+    }
+
     [Theory]
     [InlineData("SeriesEndRoundLost")]
     [InlineData("TourneyWin")]

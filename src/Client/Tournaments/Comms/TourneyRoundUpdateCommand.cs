@@ -17,11 +17,17 @@ public class TourneyRoundUpdateCommand : CommandBase
         if (Bg.M.tournament.activeRound is not { } round)
             return;
         var players = message.GetComp(PLAYERS_IDX);
-        round.roundState = message.GetString(ROUND_STATE_IDX);
-        switch (round.roundState)
+        var state = message.GetString(ROUND_STATE_IDX);
+        // A state comes again when somebody leaves. The next games begin no later for that.
+        var isKnown = state == round.roundState;
+        round.roundState = state;
+        switch (state)
         {
             case "W" or "C":
                 round.SetWaitingPlayers(players);
+                break;
+            case "F" or "B" when isKnown && Bg.M.tournament.IsRegular:
+                round.SetPyramidPos(players);
                 break;
             case "F" when Bg.M.tournament.IsRegular:
                 round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;

@@ -128,7 +128,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
             if (places[i] is { } place)
                 ShowPyramidPos(i + 1, place);
         ShowGlowPath();
-        if (round.roundState is "F" or "B")
+        if (round.roundState is "F" or "B" && _countdownTimer is not { isRunning: true })
             StartCountdownTimer();
         else if (round.roundState == "R")
             UpdateCountdownText("R");
