@@ -33,6 +33,33 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Popup is { isDisplayed: true });
     }
 
+    /// <summary>The player can't pay for the quest's own tables, and the first room's tables are too cheap to count.</summary>
+    [Fact]
+    public void The_quest_leads_to_a_table_where_it_goes_on()
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+            LocalServer.Accounts.Change(
+                work,
+                player,
+                account =>
+                    (account.Experience, account.Coins, account.Games.HighestBet) = (
+                        LocalServer.Levels.Start(13),
+                        45_000,
+                        2000
+                    )
+            )
+        );
+        Await(() => IsLobbyClear() && Quest is { tableList.Count: 0 } && Bg.M.player.level == 13);
+        Bg.V.lobby!.roomGroupView.GoToRoom(Bg.M.lobby.rooms[0]).Done();
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        Await(() => Popup is { isDisplayed: true });
+        Live(1);
+        Tables[0].Node.Find<Button>()!.Click();
+        Await(() => Bg.V.HasGame());
+        Assert.NotNull(Bg.C.quest.ResolveTableBoost(Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)!));
+    }
+
     /// <summary>Such a game doesn't count for the quest, but the bags that were found in it do.</summary>
     [Fact]
     public void A_stage_completed_in_a_game_that_is_given_up_early_can_be_collected()

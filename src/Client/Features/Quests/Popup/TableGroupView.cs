@@ -36,17 +36,24 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         if (_model == null)
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING && _model.endDate > Now.Seconds;
-        // Without tables of its own, the quest leads to the one that the lobby recommends.
+        // Without tables of its own, the quest leads to one of the lobby's that brings points.
         var any = SpecialTableView.Show(
             _tables ?? [],
             isRunning ? _model.tableList : [],
             origin,
-            otherwise: isRunning ? Shortages.Recommended : null
+            otherwise: isRunning ? RecommendTable() : null
         );
         // The text beside the tables is hidden with them.
         Node.Alpha = any ? 1 : 0;
         ShowWhatIsNext();
     }
+
+    private static TableModel? RecommendTable() =>
+        RoomAdvice.Recommend(
+            Bg.M.lobby.GetCashRooms()
+                .SelectMany(room => room.tables)
+                .Where(table => Bg.C.quest.ResolveTableBoost(table) != null)
+        );
 
     /// <summary>Lets the most expensive table stand out when there is nothing to collect.</summary>
     private void ShowWhatIsNext()
