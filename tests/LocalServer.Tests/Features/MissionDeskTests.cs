@@ -132,6 +132,18 @@ public sealed class MissionDeskTests
             );
     }
 
+    [Fact]
+    public void At_a_stake_or_higher_ones_games_count_at_every_table()
+    {
+        var player = new Account { Experience = Levels.Start(20), Coins = 200_000 };
+        var challenge = MissionPlan
+            .Load()
+            .Draw(new(0, default, default), Tables, player)
+            .Challenges.MaxBy(c => c.Tables.Count)!;
+        var stake = Tables.Find(challenge.Tables[0])!.Bet;
+        Assert.All(Tables.Special, table => Assert.Equal(table.Bet >= stake, challenge.Tables.Contains(table.Id)));
+    }
+
     [Theory]
     [InlineData(14, false, false)]
     [InlineData(15, false, true)]

@@ -62,6 +62,8 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
             Place.Room => tables.Rooms.First(room => room.Tables.Contains(suiting)).Tables,
             _ => tables
                 .Rooms.SelectMany(other => other.Tables)
+                // Clients show the stake of the first table, and lead to it, so those outside the lobby's rooms come last.
+                .Concat(tables.Special)
                 .Where(table => table.Bet >= suiting.Bet && !table.ComingSoon),
         };
 
