@@ -218,6 +218,7 @@ public partial class LobbyController
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();
         Bg.M.goods.Clear();
+        Bg.M.quests.quests = [];
         Bg.C.playWithFriends.Forget();
         TrophiesController.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
