@@ -127,6 +127,8 @@ public partial class EndGameCommand
     private static void ReadMomentum(QuestModel quest, CompositeParam data)
     {
         var stage = quest.currentMomentumStage ??= new MomentumStageModel();
+        if (stage.endDate <= Now.Seconds)
+            stage.Expire();
         game.lastDiceQuestMomentumModel = new MomentumStageModel
         {
             index = stage.index,
