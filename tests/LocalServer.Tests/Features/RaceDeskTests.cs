@@ -74,6 +74,18 @@ public sealed class RaceDeskTests
     }
 
     [Fact]
+    public void A_lost_game_at_the_recommended_table_counts()
+    {
+        const int Purse = 30_000;
+        _desk.Change(account =>
+            (account.Experience, account.Coins, account.Games.HighestBet) = (Levels.Start(10), Purse, 1000)
+        );
+        Ask("R5");
+        Play(hasWon: false, table: Tables.Load().Suiting(10, Purse));
+        Assert.Equal(Course.Played, Racer(0, Items)[0]);
+    }
+
+    [Fact]
     public void A_race_goes_on_while_the_player_is_away_and_pays_him_for_taking_part()
     {
         Ask("R5");
@@ -157,12 +169,12 @@ public sealed class RaceDeskTests
 
     private long Coins() => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(Good.Coins));
 
-    private void Play(bool hasWon, Ending ending = Ending.PlayedOut) =>
+    private void Play(bool hasWon, Ending ending = Ending.PlayedOut, Table? table = null) =>
         _desk.Play(
             new GameFinished(
                 _desk.Player,
                 1,
-                Tables.Load().Cheapest,
+                table ?? Tables.Load().Cheapest,
                 hasWon,
                 hasWon ? 100 : -100,
                 new(Side.White, Win.Regular, ending, Cube: 1)

@@ -55,6 +55,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     {
         if (news is not GameFinished game)
             return;
+        var account = Store.Do(work => Accounts.Read(work, game.Player));
         var award = Do(
             game.Player,
             (_, progress) =>
@@ -63,7 +64,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                     return null;
                 // Games that were given up, or lost at a low stake, bring nothing, since losing quickly would be easier than
                 // playing.
-                var isLost = game.IsGivenUp || !game.HasWon && game.Table.Bet < FeedIn(game).Measure;
+                var isLost = game.IsGivenUp || !game.HasWon && game.Table.Bet < UsualStake(account);
                 var items = isLost ? 0 : race.Count(game.HasWon, game.Coins, Now);
                 return new GameAward(progress.Finished, game.Game)
                 {
@@ -147,7 +148,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         progress.Race = Race.Begin(
             plan,
             course,
-            (Math.Min(player.Measure, plan.StakeFor(player.Coins)), player.PrizeMeasure),
+            (UsualStake(player), player.PrizeMeasure),
             Rival.Draw(course.Rivals.Length, player.Avatar),
             Now,
             Chance
@@ -219,6 +220,9 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         progress.Next = Now.AddMinutes(plan.RestMinutes);
         progress.InvitedUntil = isInvited ? progress.Next.AddHours(plan.InvitationHours) : default;
     }
+
+    /// <summary>The stake at which the player's games are expected, as in the table that the lobby recommends.</summary>
+    private long UsualStake(Account player) => Math.Min(player.Measure, plan.StakeFor(player.Coins));
 
     private long EndOf(Race race) => (race.IsOver(Now) ? race.Decision : race.End).ToUnixTimeSeconds();
 }
