@@ -110,10 +110,10 @@ public sealed class PlainHost : GameAdapter
 
     public override void PlayAudioClip(Sound audioClip, bool loop)
     {
-        if (loop)
+        if (loop && audioClip.IsSeamless)
             Bg.C.sound.PlayBackgroundSound(audioClip);
         else
-            Bg.C.sound.PlaySfxClip(audioClip);
+            Bg.C.sound.PlaySfxClip(audioClip, loop ? int.MaxValue : 0);
     }
 
     public override void StopAudioClip(Sound audioClip) => Bg.C.sound.StopFXSound(audioClip.Name);
