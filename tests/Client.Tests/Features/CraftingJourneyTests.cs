@@ -23,17 +23,27 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => Village.spinBalance > spins);
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
-        StandBeforeTheLastStone();
-        var lounge = OpenLounge("crafting");
-        Await(() => Village is { currentTier: 3, isInteractable: true });
-        Press(lounge, "store");
-        Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
-        Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
+        var lounge = CompleteTheVillages();
         var won = Scene.Current.Clock.RealTime;
         Await(() => Village.currentTier == 1 || Collect<IPlanCollector>(lounge));
         Assert.InRange(Scene.Current.Clock.RealTime - won, 0, 25);
         Assert.Equal((0, 0), Village.GetProgressPoints());
         Village.ExitFeature();
+        Await(() => !Village.isLoungeOpen);
+        AssertPaid();
+    }
+
+    [Fact]
+    public void The_great_prize_can_be_collected_after_the_plans_end()
+    {
+        Await(() => Village.isPlanActive);
+        Await(IsLobbyClear);
+        var lounge = CompleteTheVillages();
+        Await(() => FindCollectButton<IPlanCollector>(lounge) != null);
+        Village.onPlanTimerEnd.Raise();
+        Live(1);
+        Await(() => lounge.Find<IErrorDialog>() != null || Collect<IPlanCollector>(lounge));
+        Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");
         Await(() => !Village.isLoungeOpen);
         AssertPaid();
     }
@@ -105,8 +115,24 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
     private static bool Collect<T>(Node lounge)
         where T : class
     {
-        ((Component)(object)lounge.Find<T>()!).Node.FindAll<Button>().Find(button => button.IsUsable)?.Click();
+        FindCollectButton<T>(lounge)?.Click();
         return false;
+    }
+
+    private static Button? FindCollectButton<T>(Node lounge)
+        where T : class =>
+        ((Component)(object)lounge.Find<T>()!).Node.FindAll<Button>().Find(button => button.IsUsable);
+
+    /// <summary>Opens the village, builds what is left, and collects the village's prize.</summary>
+    private Node CompleteTheVillages()
+    {
+        StandBeforeTheLastStone();
+        var lounge = OpenLounge("crafting");
+        Await(() => Village is { currentTier: 3, isInteractable: true });
+        Press(lounge, "store");
+        Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
+        Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
+        return lounge;
     }
 
     /// <summary>Leaves only one level of one building to be built. The connection is lost meanwhile, and comes back.</summary>

@@ -177,8 +177,12 @@ public abstract partial class BaseCraftingController
         GetSubView<ICraftingMap>()?.HideView();
         if (collected.planState == CraftingProgressModel.STATE_NEXT)
         {
+            // After the plan's end, the lounge closes by itself as soon as it is free.
+            if (isTimeUp)
+                Free();
             // When the plan comes, the open lounge asks for the progress by itself.
-            comms.SendGetPlanCommand();
+            else
+                comms.SendGetPlanCommand();
             yield break;
         }
         if (activePlan is { } plan)
