@@ -63,6 +63,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             spins > 0
             && controller.spinBalance == spins
             && controller.isInteractable
+            && !controller.outOfVillage
             && controller.popup?.Node.Descendant("spinButton") is { IsActiveInTree: true } spin
         )
         {
