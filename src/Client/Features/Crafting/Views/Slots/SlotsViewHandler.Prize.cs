@@ -19,6 +19,12 @@ public sealed partial class SlotsViewHandler
     /// <summary>Whether the slot machine waits for a raid to begin.</summary>
     private bool _isWaiting;
 
+    /// <summary>
+    /// Whether the machine can turn and the player sees it: no other request, such as one to build, waits for its answer, and no
+    /// popup lies over the village.
+    /// </summary>
+    private bool isFree => controller.isInteractable && controller.popup is not { popupsOnTop.Count: > 0 };
+
     private IEnumerator OnSpinEnd()
     {
         var isWin = _displayGoods.Goods.Select(good => good.GoodName).Distinct().Count() == 1;
@@ -32,11 +38,7 @@ public sealed partial class SlotsViewHandler
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;
-        // The slot machine can't turn while another request, such as one to build, waits for its answer, and the player couldn't
-        // see it behind a popup.
-        yield return Wait.Until(() =>
-            !isAuto || controller.isInteractable && controller.popup is not { popupsOnTop.Count: > 0 }
-        );
+        yield return Wait.Until(() => !isAuto || isFree);
         if (slotsInteractable && isAuto && !controller.isPrizeWaiting)
             InvokeSpinPressed();
     }
@@ -118,6 +120,7 @@ public sealed partial class SlotsViewHandler
     {
         yield return Wait.Until(() => controller.isInteractable);
         yield return Wait.Seconds(PrizeTime);
+        yield return Wait.Until(() => isFree);
         if (_slotsContainer.Active)
             _spinButton.ForceAuto();
     }
