@@ -49,7 +49,11 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     public static void AlmostCompleteUserTier() => Change(Comms.AlmostCompleteUserTier);
 
     [CheatMethod]
-    public static void ResetMainFtue() => Change(Comms.ResetMainFtue);
+    public static void ResetMainFtue()
+    {
+        ResetLocalFtues();
+        Change(Comms.ResetMainFtue);
+    }
 
     [CheatMethod]
     public static void AddItems(long balance) => Change(() => Comms.SetCraftingItems(balance));
