@@ -163,10 +163,8 @@ public sealed class FriendsJourneyTests : IDisposable
         At(Ben, () => Bg.M.player.numGames = 1);
         if (isAfterGame)
         {
-            Ben.SitDown(At(Ben, () => Bg.M.lobby.rooms[0].tables[0].id));
-            Await(Ben, () => Bg.V.HasGame() && Bg.M.game.globalTurnsCount > 0 && Bg.C.popups.activePopup == null);
-            At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
-            Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
+            BeginGame(Ben);
+            GiveUp(Ben);
         }
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
@@ -180,6 +178,44 @@ public sealed class FriendsJourneyTests : IDisposable
         _room.Live(2);
         Assert.Equal(isAfterGame, At(Ben, () => Bg.C.popups.activePopup is SummaryPopupBase));
         Assert.Equal(isAfterGame ? 1 : 0, At(Ben, () => Bg.C.popups.queueCount));
+    }
+
+    /// <summary>
+    /// The next game can begin before the result shows an invitation that was put off. An unanswered one stays on the screen.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_was_invited_in_a_game_can_decline_or_play_at_its_end(bool isPutOff)
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        At(Ben, () => Bg.C.popups.ClearAllPopups());
+        BeginGame(Ben);
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.isAskedDuringGame);
+        if (isPutOff)
+            Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        GiveUp(Ben);
+        if (isPutOff)
+        {
+            Await(Ben, () => Press("newGameBtn"));
+            Await(Ann, () => Find("unavailable").IsActiveInTree);
+        }
+        else
+            Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
+    }
+
+    private void BeginGame(Seat seat)
+    {
+        seat.SitDown(At(seat, () => Bg.M.lobby.rooms[0].tables[0].id));
+        Await(seat, () => Bg.V.HasGame() && Bg.M.game.globalTurnsCount > 0 && Bg.C.popups.activePopup == null);
+    }
+
+    private void GiveUp(Seat seat)
+    {
+        At(seat, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+        Await(seat, () => Bg.C.game.IsSummaryDisplayed());
     }
 
     /// <summary>After many games against each other in a day, two players win only the stake.</summary>

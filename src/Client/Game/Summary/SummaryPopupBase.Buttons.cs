@@ -189,7 +189,8 @@ public abstract partial class SummaryPopupBase
     private static void DeclineInvitation()
     {
         var friends = Bg.C.playWithFriends;
-        if (!friends.IsSliderDisplayed())
+        // An invitation that was put off comes out only after the header.
+        if (!friends.IsSliderDisplayed() && !friends.userHasOpenInvitation)
             return;
         friends.playWithFriendGameStarted = false;
         friends.SendDeclineRequest();

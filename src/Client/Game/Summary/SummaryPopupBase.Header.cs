@@ -75,7 +75,7 @@ public abstract partial class SummaryPopupBase
     private static void ShowInvitation()
     {
         var friends = Bg.C.playWithFriends;
-        if (!friends.userHasOpenInvitation)
+        if (!friends.userHasOpenInvitation && !friends.isAskedDuringGame)
             return;
         friends.userHasOpenInvitation = false;
         friends.ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);

@@ -83,6 +83,13 @@ public class PlayWithFriendsController
     /// <summary>Whether the panel for a friend's invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => _slider is { IsDestroyed: false, sliderState: true };
 
+    /// <summary>
+    /// Whether the panel still offers to play after the present game. The player hasn't answered an invitation that came during the
+    /// game.
+    /// </summary>
+    public bool isAskedDuringGame =>
+        IsSliderDisplayed() && slider.state == PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE;
+
     public void InitSliderParams(
         string? fbId,
         string? avatarId,
@@ -121,8 +128,12 @@ public class PlayWithFriendsController
         if (showPlayWithFriendsInvitationSlider && Bg.M.game.isReconnectToTournament)
             SendDeclineRequest();
         else if (
-            (showPlayWithFriendsInvitationSlider || showPlayWithFriendsInvitationInGameSlider || userHasOpenInvitation)
-            && !IsSliderDisplayed()
+            isAskedDuringGame
+            || (
+                showPlayWithFriendsInvitationSlider
+                || showPlayWithFriendsInvitationInGameSlider
+                || userHasOpenInvitation
+            ) && !IsSliderDisplayed()
         )
             ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
         userHasOpenInvitation = false;
