@@ -146,6 +146,15 @@ public sealed class MessageTests : IDisposable
         Assert.NotNull(ims["evs"]![$"{MessageReply.FreeWheel}"]);
     }
 
+    /// <summary>Clients keep what opens in the lobby until a reply names something else.</summary>
+    [Fact]
+    public async Task A_lost_rematch_takes_back_what_was_to_be_sold_after_the_won_game()
+    {
+        await using var server = await Start("2026-03-02", games: 2, streak: 0);
+        using var player = await Visitor.LogIn(server, Device);
+        Assert.Empty((await player.Ask("ims", new { eId = 2 }))["ims"]!["evs"]!["11"]!["des"]!.AsArray());
+    }
+
     [Fact]
     public void After_the_question_for_a_rating_come_some_games_of_peace()
     {

@@ -69,6 +69,9 @@ internal sealed class MessageDesk(
                 Add(work, account, message.At(now), reply);
             foreach (var messenger in messengers)
                 messenger.AddMessages(work, account, reply);
+            // What a won game has let open may ask for money, which isn't welcome after a lost rematch.
+            if (account.Games.Streak == 0)
+                reply.ReplaceLobby();
             if (plan.Rehearsals.Of(player) is { } rehearsal)
                 reply.Add(rehearsal, time.GetUtcNow().AddDays(1));
             return reply.Write(Cashier(account, reply.HasPlace(InStore)));

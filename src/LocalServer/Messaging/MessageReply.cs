@@ -91,6 +91,16 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
             At(_decisions, Rehearsed).Add(decision.DeepClone());
     }
 
+    /// <summary>
+    /// Makes the client forget what an earlier reply has let open in the lobby. After a rematch, the player comes back from two
+    /// games at once.
+    /// </summary>
+    public void ReplaceLobby()
+    {
+        if (Occasion == EndOfGame)
+            At(_decisions, BackInLobby);
+    }
+
     public JsonObject Write(JsonObject cashier)
     {
         At(_decisions, Login).Add(new JsonObject { ["id"] = ShowBanners, ["iZs"] = _banners });
