@@ -243,18 +243,16 @@ public sealed class MessageTests : IDisposable
     {
         await using var server = await Start("2026-03-04", games: 12);
         using var player = await Visitor.LogIn(server, Device);
-        Assert.Equal(
-            "F",
-            (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-3" } }))["sts"]
-        );
-        var first = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "ladder-1" } });
+        var steps = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["ladder"]!["acs"]!;
+        Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = steps[2]!["aVe"] }))["sts"]);
+        var first = await player.Ask("claimDynamicBonus", new { aVe = steps[0]!["aVe"] });
         Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
     }
 
     [Theory]
     // The day, the games played, the offer, and how many of two late payments for it are delivered.
     [InlineData("2026-03-02", 5, "welcome", 1)]
-    [InlineData("2026-03-04", 12, "ladder-2", 0)]
+    [InlineData("2026-03-04", 12, "ladder-2-105668", 0)]
     [InlineData("2026-03-07", 12, "weekend-1", 1)]
     [InlineData("2026-03-07", 12, "weekend-2", 0)]
     [InlineData("2026-03-06", 12, "weekend-1", 0)]
