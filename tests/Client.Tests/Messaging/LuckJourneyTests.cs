@@ -278,6 +278,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Press(popup.Node.Descendant("nc_tier_1")!, "nc_button_tier_action");
         Pay();
         Await(() => popup.isDisplayed && !popup.Node.Descendant("nc_tier_1")!.Active);
+        Assert.False(popup.Node.Descendant("nc_container_timer")!.Active);
         for (var day = 0; day < 2; day++)
         {
             Live(1);

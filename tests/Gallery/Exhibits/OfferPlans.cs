@@ -84,12 +84,14 @@ public static class OfferPlans
     private static string Statuses(string letters) =>
         string.Join(',', letters.Select((letter, i) => $$"""{"aIx":{{i}},"sts":"{{letter}}"}"""));
 
-    private static JsonArray Plan(string type, string zone, string more) =>
-        JsonNode
-            .Parse(
-                $$"""[{"fTy":"{{type}}","pId":{{Id}},"iZe":"{{zone}}","sDe":0,"eDe":{{Now.Seconds + 93_784}},{{more}}}]"""
-            )!
+    private static JsonArray Plan(string type, string zone, string more)
+    {
+        // A calendar that was bought has no end.
+        var end = type == "GCAL" && more.Contains("\"pSs\":\"I\"") ? 0 : Now.Seconds + 93_784;
+        return JsonNode
+            .Parse($$"""[{"fTy":"{{type}}","pId":{{Id}},"iZe":"{{zone}}","sDe":0,"eDe":{{end}},{{more}}}]""")!
             .AsArray();
+    }
 
     private static void Show(string type, string zone, string more, string offers)
     {

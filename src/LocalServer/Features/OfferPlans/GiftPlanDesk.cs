@@ -75,10 +75,6 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
         );
     }
 
-    /// <summary>The end of the last day in the player's row; the end of the plan if the player has no row.</summary>
-    protected override DateTimeOffset EndOf(GiftPlanProgress progress) =>
-        progress.Row is { } row ? progress.Bought + _day * content.Rows[row].Gifts.Length : base.EndOf(progress);
-
     protected override bool Lasts(GiftPlanProgress progress) =>
         progress.Row is { } row && progress.Taken.Count < content.Rows[row].Gifts.Length;
 

@@ -55,7 +55,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ["pId"] = kept.Plan,
             ["iZe"] = Name,
             ["sDe"] = Plan.Start.ToUnixTimeSeconds(),
-            ["eDe"] = EndOf(kept.Progress).ToUnixTimeSeconds(),
+            // Clients show no clock without an end.
+            ["eDe"] = Lasts(kept.Progress) ? 0 : Plan.End.ToUnixTimeSeconds(),
             ["pSs"] = $"{status}",
         };
         foreach (var (key, value) in steps)
@@ -97,8 +98,6 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         T progress,
         Account player
     );
-
-    protected virtual DateTimeOffset EndOf(T progress) => Plan.End;
 
     /// <summary>Whether the player keeps the present plan even when the next one has begun.</summary>
     protected virtual bool Lasts(T progress) => false;
@@ -146,7 +145,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             // Lobbies hide banners whose time is over, but the player must still find the steps that are paid for.
             ["vLt"] = Lasts(kept.Progress)
                 ? null
-                : new JsonObject { ["exs"] = EndOf(kept.Progress).ToUnixTimeSeconds(), ["iVe"] = 1 },
+                : new JsonObject { ["exs"] = Plan.End.ToUnixTimeSeconds(), ["iVe"] = 1 },
             ["acs"] = new JsonArray(
                 new JsonObject
                 {
