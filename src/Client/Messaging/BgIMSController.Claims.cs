@@ -62,13 +62,16 @@ public partial class BgIMSController
     }
 
     /// <summary>
-    /// Called when the server has refused an offer, mostly since its day is long over. An open promotion then shows its present
-    /// state.
+    /// Called when the server has refused an offer, mostly since its day is long over. An open promotion or plan then shows its
+    /// present state.
     /// </summary>
-    public void OnOfferRefused() =>
+    public void OnOfferRefused()
+    {
+        Bg.C.popups.GetActivePopup<FeaturePlanPopup>()?.OnPurchaseCancelled();
         RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
             .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
             .DoneQuietly();
+    }
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
 

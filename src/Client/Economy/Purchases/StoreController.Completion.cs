@@ -101,7 +101,7 @@ public partial class StoreController
         {
             if (purchase != null)
                 ReleaseWaiting(purchase);
-            Bg.C.popups.DisplayPopup(() => ShowHandedOver(result.Goods), PopupDisplayMode.ShowAndKeep).Done();
+            DisplayHandedOver(result.Goods, PopupDisplayMode.ShowAndKeep);
         }
         else if (outcome.IsRecovery)
         {
@@ -110,6 +110,13 @@ public partial class StoreController
         }
         else if ((PopupOf(purchase) as IPurchasePopup)?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true)
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
+    }
+
+    private static void DisplayHandedOver(QuillmarGoodsList goods, PopupDisplayMode mode)
+    {
+        // An open calendar shows by itself what was bought.
+        if (goods.Goods.Count > 0 || Bg.C.popups.activePopup is not FeaturePlanPopup)
+            Bg.C.popups.DisplayPopup(() => ShowHandedOver(goods), mode).Done();
     }
 
     /// <summary>
@@ -134,7 +141,7 @@ public partial class StoreController
         if (mode == PopupDisplayMode.ShowAndRemove && Bg.C.ims.TryOpenFollowUp(result.Goods))
             return;
         if (result.Goods.Goods.Count == 0)
-            Bg.C.popups.DisplayPopup(() => ShowHandedOver(result.Goods), mode).Done();
+            DisplayHandedOver(result.Goods, mode);
         else
             OpenPaymentSuccessPopup(result.Goods, isExternal, mode);
     }

@@ -90,7 +90,13 @@ public abstract class BaseIMSFeature : Component
             onCloseRequest.Raise();
     }
 
-    protected override void OnEnable() => Bg.C.imsFeatures.onFeaturesData.Add(OnFeaturesData);
+    protected override void OnEnable()
+    {
+        Bg.C.imsFeatures.onFeaturesData.Add(OnFeaturesData);
+        // Another popup may have taken this one's place for a while.
+        if (viewRefs != null)
+            OnFeaturesData();
+    }
 
     protected override void OnDisable() => Bg.C.imsFeatures.onFeaturesData.Remove(OnFeaturesData);
 
