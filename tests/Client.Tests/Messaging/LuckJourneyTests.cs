@@ -298,11 +298,12 @@ public sealed class LuckJourneyTests : FeatureJourney
         Bg.C.commander.Create(new QuestDebugCommand());
         QuestsTester.ChooseQuest(5);
         Await(QuestFactory.IsCurrentPromoQuest);
-        QuestsTester.SetQuestPoints(4000);
-        Await(Bg.C.quest.IsCompletedButNotAwardedQuest);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });
         var popup = Popup!;
+        // The popup follows the points of a tester.
+        QuestsTester.SetQuestPoints(4000);
+        Await(Bg.C.quest.IsCompletedButNotAwardedQuest);
         Live(1);
         Assert.NotEmpty(popup.Node.Descendant("nc_table_0")!.FindAll<SpecialTableView>(includeInactive: true));
         Assert.Empty(Bg.M.voucherGroup.vouchers);

@@ -6,6 +6,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     private const string RouteLogic = "route";
 
     private QuestModel _model = null!;
+    private QuestLogic_Route _route = null!;
 
     public QuestBonanzaPopup()
     {
@@ -30,9 +31,8 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
             if (!logic.Init(quest, config))
                 throw new InvalidDataException($"the view of the quest {quest.id} doesn't fit it");
             Translate(view, config.translations);
-            foreach (var receiver in view.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
-                receiver.SetModel(quest);
-            var popup = view.Add(new QuestBonanzaPopup { _model = quest });
+            var popup = view.Add(new QuestBonanzaPopup { _route = logic });
+            popup.SetModel(quest);
             logic.onCloseRequest.Add(popup.Close);
             return popup;
         }
@@ -52,8 +52,29 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), () => Bg.C.quest.LeadOn(this, _model));
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), Follow);
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
+    }
+
+    private void SetModel(QuestModel quest)
+    {
+        _model = quest;
+        foreach (var receiver in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
+            receiver.SetModel(quest);
+    }
+
+    /// <summary>
+    /// Called when the quests have changed: shows this quest's new state, or leads to the next quest if this one is over.
+    /// </summary>
+    private void Follow()
+    {
+        if (Bg.C.quest.GetDiceQuestById(_model.id) is { } quest && quest != _model)
+        {
+            SetModel(quest);
+            _route.Follow(quest);
+        }
+        else
+            Bg.C.quest.LeadOn(this, _model);
     }
 
     protected override void OnLeft()

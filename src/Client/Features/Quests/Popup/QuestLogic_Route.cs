@@ -62,10 +62,20 @@ public sealed class QuestLogic_Route : Component
         return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
     }
 
+    /// <summary>Shows the quest's new state. While a prize is on its way to the player, the view stays as it is.</summary>
+    public void Follow(QuestModel quest)
+    {
+        _quest = quest;
+        if (!_won.isPending)
+            ShowProgress();
+    }
+
+    protected override void OnEnable() => ShowProgress();
+
     /// <summary>
     /// Shows the player's progress as it was on the last visit, and then animates it up to the present points.
     /// </summary>
-    protected override void OnEnable()
+    private void ShowProgress()
     {
         var (from, to) = (_quest.shownPoints ?? _quest.currentQuestPoints, _quest.currentQuestPoints);
         _quest.shownPoints = null;
