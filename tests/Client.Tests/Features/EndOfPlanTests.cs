@@ -22,7 +22,10 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
 
     private static BgPuzzleController Puzzle => Bg.C.puzzle;
 
-    /// <summary>The introductions that new players see in the lounges must close by themselves when time is up.</summary>
+    /// <summary>
+    /// The introductions that new players see in the lounges must close by themselves when time is up. What can still be clicked
+    /// after the last show would count for the next plan.
+    /// </summary>
     [Fact]
     public void What_is_shown_is_seen_to_its_end_and_then_time_is_up()
     {
@@ -40,15 +43,19 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
             Live(3);
             var isTorn = feature.isInteractable || IsTimeUp(feature);
             show.Dispose();
+            // An explanation that lies over the album can still be closed.
+            var isOpen = lounge
+                .FindAll<Button>()
+                .Exists(button => IsMet(button.Node) && button.Node.FindAbove<BgPopupBase>() == feature.popup);
             Await(() => IsTimeUp(feature));
             var isDark = lounge
                 .FindAll<ILoungeGuide>()
                 .Exists(guide => ((Component)guide).Node.Descendant("container") is { IsActiveInTree: true });
-            seen.Add($"{name}: torn {isTorn}, dark {isDark}");
+            seen.Add($"{name}: torn {isTorn}, open {isOpen}, dark {isDark}");
             feature.ExitFeature();
             Await(() => feature.popup == null);
         }
-        Assert.Equal(Names.Select(name => $"{name}: torn False, dark False"), seen);
+        Assert.Equal(Names.Select(name => $"{name}: torn False, open False, dark False"), seen);
     }
 
     /// <summary>The answer with the player's progress comes only after the plan has ended.</summary>
@@ -130,6 +137,9 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         var lounge = OpenLounge("diceboard");
         Await(() => board.remainingSeconds <= 3 && board.isInteractable);
         Press(lounge, "rollButton");
+        Await(() => board.remainingSeconds == 0 && board.isInteractable);
+        // A held button goes on rolling, and would do so in the next plan.
+        Press(lounge, "rollButton");
         Await(() => IsTimeUp(board));
         var token = ((Component)board.GetSubView<ICharacter>()!).Node;
         var place = token.WorldCenter;
@@ -199,6 +209,9 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Await(() => album.currentActiveAlbum?.id > last);
         AssertPaid();
     }
+
+    private static bool IsMet(Node node) =>
+        Scene.Current.System<Pointer>().HitAt(node.WorldCenter) is { } hit && (hit == node || hit.IsBelow(node));
 
     private static bool IsTimeUp(FeatureControllerBase feature) =>
         feature.GetSubView<MilestoneOutOfTimeView>()?.Node.Descendant("container")!.Active

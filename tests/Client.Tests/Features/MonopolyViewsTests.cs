@@ -51,6 +51,17 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal(2, _rolls);
     }
 
+    [Fact]
+    public void Nobody_rolls_on_after_leaving()
+    {
+        Open();
+        Board.comms = new QuillmarTestingMonopolySocketComms(Board);
+        Hold(1.1);
+        Board.ExitFeature();
+        _stage.Run(1);
+        Assert.Equal(1, _rolls);
+    }
+
     [Theory]
     [InlineData(26, 4, "27 0 1", "False")]
     [InlineData(26, 2, "27", "True")]

@@ -29,18 +29,21 @@ public abstract partial class FeatureControllerBase
     public Signal onTimeUp { get; } = new();
 
     /// <summary>Whether the lounge still belongs to a plan that has ended, so that it shows nothing of the next one.</summary>
-    protected bool isTimeUp { get; private set; }
+    protected internal bool isTimeUp { get; private set; }
+
+    /// <summary>
+    /// Whether nothing more can be done in the open lounge: its plan has ended, and no prize lies over it that can still be collected.
+    /// The player is about to be told so.
+    /// </summary>
+    private bool isOver =>
+        isTimeUp && !_isTimeUpTold && isLoungeOpen && isInteractable && !isCovered && popup!.popupsOnTop.Count == 0;
 
     /// <summary>Whether the lounge is busy, or something lies over it that the player has to close first.</summary>
-    private bool isOnStage =>
-        isLoungeOpen
-        && (
-            !isInteractable
-            || isShowing
-            || Bg.C.store.isSelling
-            || popup!.Node.Find<NoticeFrame>() != null
-            || popup.Node.Find<GreatMoment>() != null
-        );
+    private bool isOnStage => isLoungeOpen && (!isInteractable || isShowing || isCovered);
+
+    /// <summary>Whether something lies over the open lounge that the player has to close first, such as a prize.</summary>
+    private bool isCovered =>
+        Bg.C.store.isSelling || popup!.Node.Find<NoticeFrame>() != null || popup.Node.Find<GreatMoment>() != null;
 
     /// <summary>Whether a show runs in the lounge, or has only just ended.</summary>
     private bool isShowing => isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
@@ -94,7 +97,10 @@ public abstract partial class FeatureControllerBase
             return;
         isTimeUp = isLoungeOpen;
         if (isTimeUp)
+        {
+            EndVeil.Lay(this, () => isOver);
             FrameHooks.StartRoutine(LeadOut());
+        }
         else
             then();
 

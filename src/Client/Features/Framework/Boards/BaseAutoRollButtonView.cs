@@ -68,7 +68,8 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected virtual bool HasRollCurrency => currentDiceAmount > 0;
 
-    protected virtual bool CanRoll => controller.isInteractable;
+    /// <summary>Whether the player can roll now: the lounge is free, isn't closing, and its plan still runs.</summary>
+    protected bool CanRoll => controller is { isInteractable: true, isLoungeOpen: true, isTimeUp: false };
 
     /// <summary>Whether the automatic rolls may go on after a turn.</summary>
     protected abstract bool CanContinueAutoRoll { get; }

@@ -194,6 +194,9 @@ public abstract partial class BaseTileMatchingController
         if (tierState == TileMatchingProgressModel.STATE_COMPLETE)
             onTierComplete.Raise();
         onTileDrawSequenceEnd.Raise();
+        // A full bar is lost with its plan, and another draw would begin the next one.
+        if (isTimeUp)
+            return;
         if (after.isBarFull)
             onContainerIsFull.Raise();
         else if (_nextStackIndex is { } tower && tierState != TileMatchingProgressModel.STATE_COMPLETE)

@@ -50,6 +50,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
             controller.OnReviveWithHammer();
         });
         Listen(controller.onReviveCommandReceived, Hide);
+        Listen(controller.onPlanTimerEnd, Hide);
         Listen(controller.onContainerIsFull, Show);
         Listen(controller.onGemBalanceChange, UpdateGemsAmount);
         Listen(controller.onLoungeReady, ShowAgain);
