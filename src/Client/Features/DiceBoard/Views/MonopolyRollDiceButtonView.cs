@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>The button that rolls the die.</summary>
@@ -26,7 +24,6 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
         base.OnModel();
         Listen(controller.onPlanChanged, () => UpdateDiceAmount(isAnimated: false));
         Listen(controller.onDicesAmountChanged, () => UpdateDiceAmount(isAnimated: false));
-        Listen(controller.onInteractableChange, OnInteractableChange);
         Listen(controller.onTurnEnd, TryAutoRoll);
         Listen(controller.onBossHealthChanged, isAlive => SetAutoRoll(isAutoRoll && isAlive));
         Listen(controller.onErrorMessage, _ => TurnOffAutoRoll());
@@ -56,20 +53,10 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
             Face = Css.Color("#d9ffee"),
         };
 
-    private void OnInteractableChange(bool isFree)
+    protected override void OnInteractableChange(bool isFree)
     {
         ShowDie(isFree);
-        if (isFree && isAutoRoll)
-            services.StartRoutine(RollOn());
-    }
-
-    /// <summary>Rolls after something that was no turn, such as the way out of prison, if the button rolls by itself.</summary>
-    private IEnumerator RollOn()
-    {
-        // The end of a turn, which comes in the same frame, has already rolled on.
-        yield return null;
-        if (CanRoll)
-            TryAutoRoll();
+        base.OnInteractableChange(isFree);
     }
 
     private void ShowDie(bool isThere)

@@ -69,7 +69,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     protected virtual bool HasRollCurrency => currentDiceAmount > 0;
 
     /// <summary>Whether the player can roll now: the lounge is free, isn't closing, and its plan still runs.</summary>
-    protected bool CanRoll => controller is { isInteractable: true, isLoungeOpen: true, isTimeUp: false };
+    private bool CanRoll => controller is { isInteractable: true, isLoungeOpen: true, isTimeUp: false };
 
     /// <summary>Whether the automatic rolls may go on after a turn.</summary>
     protected abstract bool CanContinueAutoRoll { get; }
@@ -88,11 +88,19 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         _pointerHandlerHook.onPointerDown.Add(OnPointerDown);
         _pointerHandlerHook.onPointerUp.Add(OnPointerUp);
         _rollButton.OnClick.Add(OnClick);
+        Listen(controller.onInteractableChange, OnInteractableChange);
         UpdateDiceAmount(isAnimated: false);
         SetAutoRoll(false);
     }
 
     protected override void OnDisable() => EndPress();
+
+    /// <summary>Called when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
+    protected virtual void OnInteractableChange(bool isFree)
+    {
+        if (isFree && isAutoRoll)
+            services.StartRoutine(RollOn());
+    }
 
     /// <summary>Called at the end of a turn: rolls again if the button rolls by itself.</summary>
     protected void TryAutoRoll()
@@ -163,6 +171,15 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
             OnRollInputSuccessfull();
         if (!HasRollCurrency)
             TurnOffAutoRoll();
+    }
+
+    /// <summary>Rolls after something that was no turn, such as a new board, if the button rolls by itself.</summary>
+    private IEnumerator RollOn()
+    {
+        // The end of a turn, which comes in the same frame, has already rolled on.
+        yield return null;
+        if (CanRoll)
+            TryAutoRoll();
     }
 
     private IEnumerator HoldRoutine()
