@@ -34,8 +34,10 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => Snl.awardData?.gameItemsBalance > 31);
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
+        var shown = Snl.indicatorCount;
         var lounge = OpenLounge("snakes");
         Assert.InRange(Snl.regularRollsAmount, rolls + 3, rolls + 6);
+        Assert.Equal(Snl.regularRollsAmount, shown);
         Await(() => Snl.planState == SnLPlanProgressModel.STATE_LOOP || Press(lounge));
         Assert.Equal((6, 0, 11), (Snl.currentTier, Snl.currentTileIndex, Snl.tilesCount));
         Snl.ExitFeature();

@@ -47,6 +47,19 @@ public class BgSnLController : BaseSnLController
         CountRolls();
     }
 
+    /// <summary>Also counts the rolls of a bar that has become full, since the server tells only the items in it.</summary>
+    public override void OnAwardDataReceived(AwardDataModel award)
+    {
+        base.OnAwardDataReceived(award);
+        if (award.stageThreshold < 1)
+            return;
+        var bars =
+            award.gameItemsBalance / award.stageThreshold
+            - (award.gameItemsBalance - award.awardedItemsAmount) / award.stageThreshold;
+        if (bars > 0)
+            Goods.Add(new(new GoodSnLRegularRoll(bars * rewardAmount)));
+    }
+
     public override void UpdateGemsFromModel(int gems)
     {
         Bg.M.player.SetTotalGems(gems);
