@@ -151,6 +151,22 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         AssertPaid();
     }
 
+    [Fact]
+    public void Escape_leaves_no_prize_behind_when_its_plan_is_over()
+    {
+        Await(() => Snl.isPlanActive);
+        Change(progress => (progress["isInside"], progress["stageTile"]) = (true, 9));
+        GoToEnd(Snl, 12);
+        var lounge = OpenLounge("snakes");
+        Await(() => Snl.remainingSeconds == 0 && Snl.isInteractable);
+        Snl.OnBackClick();
+        Live(1);
+        AwaitPress(lounge.Find<SnLTierCollectionExclusiveView>()!.Node, "button");
+        Await(() => IsTimeUp(lounge));
+        Press(lounge.Descendant("outOfTime")!, "closeBtn");
+        AssertPaid();
+    }
+
     /// <summary>The reply to a roll says only what has changed. The client must work out the rest as the server does.</summary>
     [Fact]
     public void What_the_client_has_followed_is_what_the_server_keeps()

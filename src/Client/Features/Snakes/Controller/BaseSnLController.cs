@@ -178,10 +178,12 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     /// <summary>
     /// Called for the Escape key and the close button. While the exclusive stage is played, they don't close the lounge, but open
-    /// or close the question whether to return to the regular board.
+    /// or close the question whether to return to the regular board. A prize that waits at the plan's end keeps the lounge open.
     /// </summary>
     public override void OnBackClick()
     {
+        if (_needToCloseFeature && isPrizeWaiting)
+            return;
         if (
             !isExclusiveStageActive
             || exclusiveTierState == SnLPlanProgressModel.STATE_COMPLETE
