@@ -126,6 +126,11 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         activePlan.progress = received;
         UpdateGemsFromModel(received.gemBalance);
         TryStartDoubleTimer(received.doublePrizeDuration);
+        if (received.doublePrizeDuration < 1 && isDoublePrizeIsActive)
+        {
+            _doublePrizeTimer.RemoveTimer();
+            onDoublePrizeTimerEnd.Raise();
+        }
         if (received.isExclusiveStageActive)
         {
             HoldUntilAnswered("the exclusive stage", comms.SendGetExclusiveStageDataCommand);
