@@ -91,6 +91,7 @@ public sealed class SnLInfoButtonView : LoungeModule<BaseSnLController>
     protected override void OnModel()
     {
         _btn.OnClick.Add(controller.OpenInfo);
+        Listen(controller.onInteractableChange, isFree => _btn.Interactable = isFree);
         Listen(controller.onExclusiveStageStateChange, UpdateView);
         Listen(controller.onPlanTimerUpdate, UpdateTimer);
         UpdateView();
