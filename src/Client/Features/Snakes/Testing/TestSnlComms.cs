@@ -108,13 +108,20 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
                 new()
                 {
                     rollResults = roll.rollResults,
-                    gemBalance = snl.gemBalance - snl.exclusiveRollGemCost,
+                    gemBalance = snl.gemBalance - snl.exclusiveRollGemCost + CountGems(roll),
                     nextExclusiveSpinGemCost = snl.exclusiveRollGemCost,
                 }
             );
         else
             snl.OnRollRegularDiceCommandReceived(roll);
     }
+
+    private static int CountGems(SnlRollDiceModel roll) =>
+        (int)
+            roll
+                .rollResults.SelectMany(result => result.awardedGoods?.Goods ?? [])
+                .OfType<GoodGem>()
+                .Sum(gems => gems.Quantity);
 
     private int[] DrawDice() =>
         [.. Enumerable.Range(0, IsMania ? ManiaDice : 1).Select(_ => Random.Shared.Next(1, Sides + 1))];
