@@ -58,9 +58,11 @@ public sealed class SnLCharacterView
     {
         if (controller.GetCurrentActiveBoardView() is not { } board)
             yield break;
-        foreach (var stop in tileIds)
+        foreach (var (i, stop) in tileIds.Index())
         {
-            yield return GetMovementHandler(board, stop).HandleMovement(_lastTileIndex, stop, board, this);
+            // A die begins with a walk, even on a snake or a ladder on which a tester has put the token.
+            var way = i == 0 ? _defaultMovementHandler : GetMovementHandler(board, stop);
+            yield return way.HandleMovement(_lastTileIndex, stop, board, this);
             _lastTileIndex = stop;
             services.PlaySound(SnLLounge.SOUND_TILE_LAND);
             yield return board.OnTileLand(stop, wasAwardedGoods);
