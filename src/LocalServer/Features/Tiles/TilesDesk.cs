@@ -50,6 +50,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan), isPrize: true);
     }
 
+    /// <summary>The progress with which a player begins the next plan: new, but with the same lucky die.</summary>
+    protected override TilesProgress Renew(TilesProgress last) => new() { Die = last.Die };
+
     protected override void SendPlan(Session session)
     {
         var (draws, state) = Do(session.PlayerId, (goods, progress) => (Welcome(goods, progress), StateOf(progress)));
