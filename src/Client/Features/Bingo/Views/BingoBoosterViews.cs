@@ -15,8 +15,12 @@ public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
 
     protected abstract string key { get; }
 
+    /// <summary>The key of the text that says what to do with the chosen booster.</summary>
+    protected virtual string cta => $"bingo {key} booster cta";
+
     public virtual void Show()
     {
+        services.LocaliseText(_ctaText, cta);
         _container.Active = true;
         Node.Get<Animator>()?.Play("enter");
     }
@@ -28,7 +32,6 @@ public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
     protected override void OnSetModel()
     {
         services.LocaliseText(_boosterNameText, $"bingo booster name {key}");
-        services.LocaliseText(_ctaText, $"bingo {key} booster cta");
         DisableView();
     }
 
@@ -57,6 +60,8 @@ public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreak
     private readonly Animator _fanAnim = null!;
 
     protected override string key => GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER;
+
+    protected override string cta => controller.HasBlockedTiles() ? base.cta : "bingo blockBreaker booster no ice";
 
     public override void Show()
     {
