@@ -59,6 +59,7 @@ public abstract partial class BaseBingoController
         baseFeature.PlaySound("bingo_button_press");
         _activeBooster = booster;
         booster.OnSelected();
+        GetFtueHand()?.Disable();
         GetSubView<IBingoExternalDarkenView>()?.Init(CancelSelection);
         GetSubView<IBoosterButtonGroupView>()?.ShowSelected(boosterKey);
         FadeOut(GetBoosterButton(boosterKey) is { } button ? [(button.Node, false)] : []);
