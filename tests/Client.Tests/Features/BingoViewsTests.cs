@@ -107,6 +107,19 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     [Fact]
+    public void A_bomb_waits_for_the_draw_that_may_have_set_it_off()
+    {
+        Open(progress => progress.tiers[0].bombedTiles[5] = new(5) { id = 1, endDate = DateUtils.UnixTimestamp() + 3 });
+        var bomb = Tile(0, 5).Child("bombAnim")!;
+        var show = Bingo.Hold("a draw");
+        _stage.Run(5);
+        Assert.True(bomb.Active);
+        show.Dispose();
+        _stage.Run(1);
+        Assert.False(bomb.Active);
+    }
+
+    [Fact]
     public void A_draw_marks_its_numbers_and_leaves_its_balls_in_the_trough()
     {
         Open();

@@ -104,6 +104,7 @@ public sealed class BombTimerView : Component
     private BombedTile _bombedTile = null!;
     private Action _onEnd = null!;
     private Routine? _timerTickSound;
+    private bool _isUsed;
 
     /// <summary>Whether the last ten seconds of the bomb have begun.</summary>
     public bool isReadyToExplode { get; private set; }
@@ -120,13 +121,14 @@ public sealed class BombTimerView : Component
         (_bombedTile, _iBingo, _onEnd) = (bomb, bingo, onEnd);
         _icon.Sprite = bingo.GetBombSprite(bomb.id);
         _timer.onPlanTimerUpdate.Add(UpdateTimerText);
-        _timer.onPlanTimerEnd.Add(DisableBomb);
+        _timer.onPlanTimerEnd.Add(OnTimeOver);
         _timer.StartTimer(bomb.endDate);
     }
 
     /// <summary>Lets the clock vanish when its bomb has gone off.</summary>
     public IEnumerator ExplodeBomb()
     {
+        _isUsed = true;
         Stop();
         yield return Anim.PlaySingleState("BingoBombTimer_Use");
     }
@@ -158,15 +160,19 @@ public sealed class BombTimerView : Component
         }
     }
 
-    private void DisableBomb()
+    private void OnTimeOver()
     {
         Stop();
-        _iBingo.DisableBomb(_bombedTile.tierIndex, _bombedTile.index);
         Services.StartRoutine(EndBombWithoutUse());
     }
 
     private IEnumerator EndBombWithoutUse()
     {
+        // A draw that is still being shown may have set the bomb off in time.
+        yield return Wait.Until(() => _iBingo.isInteractable || _isUsed);
+        if (_isUsed || IsDestroyed)
+            yield break;
+        _iBingo.DisableBomb(_bombedTile.tierIndex, _bombedTile.index);
         yield return Anim.PlaySingleState("BingoBombTimer_End");
         _onEnd();
     }
