@@ -217,17 +217,28 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     /// <summary>
-    /// The answer to a collected card is lost, and the server doesn't tell the progress, either. This request isn't repeated.
+    /// The answer to a collected prize is lost. The server then tells the progress, or not even that. This request isn't repeated.
     /// </summary>
-    [Fact]
-    public void A_prize_that_nobody_pays_shuts_nobody_in()
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void A_prize_that_nobody_pays_shuts_nobody_in(bool isPlans, bool isProgressTold)
     {
-        Open(progress => progress.tiers[0].state = BingoTierModel.STATE_COMPLETE);
+        Open(progress =>
+        {
+            if (isPlans)
+                progress.planState = BingoProgressModel.STATE_COMPLETE;
+            else
+                progress.tiers[0].state = BingoTierModel.STATE_COMPLETE;
+        });
         var server = new DeafServer { Answer = [1] };
         Bg.C.comms.mocks.Add(server);
         Click(Lounge.Find<CloseButton>()!.Node);
         Assert.True(Bingo.isLoungeOpen);
         Bingo.OnErrorReceived("H4", "lost");
+        if (isProgressTold)
+            Bingo.OnPlanProgressMessageReceived(Bingo.progress!);
         _stage.Run(5);
         Assert.Equal(1, server.Asked);
         Click(Lounge.Find<CloseButton>()!.Node);

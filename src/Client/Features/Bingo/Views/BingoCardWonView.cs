@@ -29,7 +29,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         base.OnModel();
         Listen(controller.onWaitingToCollectChange, _ => ShowNext());
         Listen(controller.onInteractableChange, _ => ShowNext());
-        Listen(controller.onLoungeReady, ShowNext);
+        ShowWhenReady(ShowNext);
         // The card may be gone when others are laid out.
         Listen(controller.onPlanChanged, Hide);
         HideOnErrors();

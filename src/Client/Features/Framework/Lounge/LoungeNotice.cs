@@ -30,6 +30,9 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     [FromView]
     private readonly Button _button = null!;
 
+    /// <summary>Whether an error has hidden the notice, so that it doesn't come back with the answer that follows the error.</summary>
+    private bool _isPutOff;
+
     public bool isOn => _container.Active;
 
     protected Node goodsContainer => _goodsContainer;
@@ -96,7 +99,29 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     /// Lets errors hide the notice, which covers the lounge's close button. Otherwise the player couldn't leave while the server
     /// doesn't pay the prize.
     /// </summary>
-    protected void HideOnErrors() => Listen(controller.onErrorMessage, _ => Hide());
+    protected void HideOnErrors() =>
+        Listen(
+            controller.onErrorMessage,
+            _ =>
+            {
+                _isPutOff |= isOn;
+                Hide();
+            }
+        );
+
+    /// <summary>
+    /// Calls <paramref name="show"/> each time the lounge is ready, except for the first time after an error has hidden the notice.
+    /// </summary>
+    protected void ShowWhenReady(Action show) =>
+        Listen(
+            controller.onLoungeReady,
+            () =>
+            {
+                if (!_isPutOff)
+                    show();
+                _isPutOff = false;
+            }
+        );
 }
 
 /// <summary>
@@ -134,7 +159,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onLoungeReady, () => ShowPopup());
+        ShowWhenReady(() => ShowPopup());
     }
 
     protected sealed override void OnClick() => Collect();
