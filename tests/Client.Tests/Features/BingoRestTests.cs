@@ -91,6 +91,20 @@ public sealed class BingoRestTests : IDisposable
         Assert.Equal(state, request.State);
     }
 
+    /// <summary>The lounge waits for its next cards. Another answer would break off what the player does meanwhile.</summary>
+    [Fact]
+    public void A_lost_progress_is_asked_for_only_once_more()
+    {
+        SampleBingo.Open(progress => progress.planState = BingoProgressModel.STATE_COMPLETE);
+        Await(() => Bingo.popup is { isDisplayed: true });
+        var before = _server.Requests.Count;
+        _server.Answer(500, "").Answer(200, Progress);
+        Bingo.OnPlanCollectionMessageReceived(new());
+        Await(() => _server.Requests.Count == before + 2 && Bingo.isInteractable);
+        _client.Stage.Run(5);
+        Assert.Equal(before + 2, _server.Requests.Count);
+    }
+
     [Fact]
     public void A_cheat_is_looked_at_afterwards_even_when_it_failed()
     {

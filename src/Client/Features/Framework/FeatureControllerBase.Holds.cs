@@ -15,7 +15,10 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     private int _choices;
 
-    /// <summary>The last request of <see cref="AskAfterError"/>; null before the first error.</summary>
+    /// <summary>
+    /// The last request of <see cref="AskAfterError"/> or <see cref="HoldUntilAnswered"/>, whose answer brings the lounge up to date;
+    /// null before the first one.
+    /// </summary>
     private IPromise? _repair;
 
     /// <summary>Raised when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
@@ -49,6 +52,7 @@ public abstract partial class FeatureControllerBase
     protected internal void HoldUntilAnswered(string reason, Func<IPromise> ask)
     {
         var (lounge, request) = (popup, ask());
+        _repair = request;
         Await(reason, request);
         request.Done(() => { }, _ => Scene.Current.After(RepeatAfter, AskAgain));
 
@@ -61,7 +65,7 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>
     /// Asks the server for the player's progress after an error in the open lounge, since what the lounge shows may be out of date.
-    /// When this request itself fails, it isn't repeated.
+    /// Does nothing while such a request is under way, and when this request itself fails.
     /// </summary>
     protected void AskAfterError(Func<IPromise> ask)
     {
