@@ -41,6 +41,24 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(["7: True", "3: False"], heard);
     }
 
+    /// <summary>The first request's time runs out while the second one waits. The player is told of the lost connection anyway.</summary>
+    [Fact]
+    public void One_that_is_asked_for_again_after_a_lost_connection_is_shown()
+    {
+        Bg.C.comms.mocks.Add(new SilentServer());
+        var heard = new List<bool>();
+        Ask();
+        _client.Run(8);
+        Bg.C.onDisconnected.SafeInvoke();
+        Ask();
+        _client.Run(4);
+        Assert.Null(Bg.C.popups.activePopup);
+        Answers.Receive("B4{0,1,{1,3},{{C,50}},2000}");
+        Assert.Equal([false, true], heard);
+
+        void Ask() => Bg.C.quest.SendClaimStageReward(1, 3, goods => heard.Add(goods != null));
+    }
+
     /// <summary>The popup that asked first may have been closed meanwhile.</summary>
     [Fact]
     public void Whoever_asks_last_gets_the_answer()

@@ -18,10 +18,8 @@ public sealed partial class DiceQuestController
     /// <summary>Counts down to the next quest, which begins when the present one ends.</summary>
     private readonly FeatureTimer _nextQuestTimer = new();
 
-    /// <summary>
-    /// The unanswered requests for prizes, the earliest first: the id of the stage, and what is called with the answer.
-    /// </summary>
-    private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
+    /// <summary>The unanswered requests for prizes, the earliest first.</summary>
+    private readonly List<Claim> _claims = [];
 
     /// <summary>The id of the quest whose popup was last closed or replaced because the quest was over.</summary>
     private int _left;
@@ -91,16 +89,18 @@ public sealed partial class DiceQuestController
     /// <summary>Asks the server at which tables bags can be found.</summary>
     public void UpdateBoostOnTables() => Bg.C.comms.Send(BgMessages.Create<GetQuestBoostConfigCommand>());
 
+    /// <summary>Asks the server for the prize of a stage. If the prize is refused or no answer comes, the player is told so.</summary>
     /// <param name="callback">Called with the paid prize; with null if it wasn't paid, so that the player can try again.</param>
     public void SendClaimStageReward(int questId, int stageId, Action<QuillmarGoodsList?> callback)
     {
         // This prize is already being asked for, perhaps by a popup that has closed since.
-        if (_claims.FindIndex(claim => claim.Stage == stageId) is >= 0 and var asked)
+        if (FindClaim(stageId) is { } asked)
         {
-            _claims[asked] = (stageId, callback);
+            asked.Callback = callback;
             return;
         }
-        _claims.Add((stageId, callback));
+        var claim = new Claim(stageId) { Callback = callback };
+        _claims.Add(claim);
         Bg.C.comms.SendAsync(
                 BgMessages.Create<ClaimGoodsCommand>(
                     ClaimGoodsCommand.FEATURE_ID_QUEST_STAGE,
@@ -112,7 +112,7 @@ public sealed partial class DiceQuestController
                 error =>
                 {
                     Bg.ReportError($"The stage {stageId} can't be collected: {error.Message}");
-                    Settle(stageId, null);
+                    Fail(claim);
                 }
             );
     }
@@ -124,8 +124,7 @@ public sealed partial class DiceQuestController
     {
         if (goods == null)
         {
-            if (_claims.Count > 0)
-                Settle(_claims[0].Stage, null);
+            Fail(_claims.FirstOrDefault());
             return;
         }
         if (GetDiceQuestById(questId) is { } quest)
@@ -134,7 +133,7 @@ public sealed partial class DiceQuestController
             if (quest.questStages.LastOrDefault()?.stageId == stageId)
                 AnnounceCompletion(quest);
         }
-        if (!Settle(stageId, goods))
+        if (!Settle(FindClaim(stageId), goods))
             Bg.C.goods.UpdateGoods(goods);
         Timer.Delay(DeliveryTime).Done(AskForNextQuest);
         Quests.onQuestUpdate.SafeInvoke();
@@ -262,22 +261,29 @@ public sealed partial class DiceQuestController
     }
 
     /// <summary>
-    /// Lets the player ask again for all prizes that weren't paid, since the lost connection won't bring their answers any more.
+    /// Lets the player ask again for all prizes that weren't paid, since the lost connection won't bring their answers any more. The
+    /// player is told of the connection only.
     /// </summary>
     private void GiveUpClaims()
     {
-        foreach (var (stage, _) in _claims.ToArray())
-            Settle(stage, null);
+        foreach (var claim in _claims.ToArray())
+            Settle(claim, null);
     }
 
-    private bool Settle(int stageId, QuillmarGoodsList? goods)
+    private void Fail(Claim? claim)
     {
-        var index = _claims.FindIndex(claim => claim.Stage == stageId);
-        if (index < 0)
+        if (Settle(claim, null))
+            QuestPrizes.Apologise();
+    }
+
+    private Claim? FindClaim(int stageId) => _claims.Find(claim => claim.Stage == stageId);
+
+    /// <returns>False when nobody waits for this claim any more.</returns>
+    private bool Settle(Claim? claim, QuillmarGoodsList? goods)
+    {
+        if (claim == null || !_claims.Remove(claim))
             return false;
-        var callback = _claims[index].Callback;
-        _claims.RemoveAt(index);
-        callback(goods);
+        claim.Callback(goods);
         return true;
     }
 
@@ -287,5 +293,15 @@ public sealed partial class DiceQuestController
         // When the player has taken all prizes, the server sends no quest until the next one begins.
         if (ResolveCurrentQuest() is { } quest)
             _nextQuestTimer.StartTimer(quest.endDate);
+    }
+
+    /// <summary>A request for the prize of a stage.</summary>
+    private sealed class Claim(int stage)
+    {
+        /// <summary>The id of the stage.</summary>
+        public int Stage { get; } = stage;
+
+        /// <summary>Called with the paid prize, or with null if it wasn't paid.</summary>
+        public required Action<QuillmarGoodsList?> Callback { get; set; }
     }
 }

@@ -82,12 +82,8 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     {
         if (goods != null)
             QuestPrizes.Deliver(goods, prizes);
-        else
-        {
-            QuestPrizes.Apologise();
-            if (!IsDestroyed)
-                _collectBtn!.Interactable = true;
-        }
+        else if (!IsDestroyed)
+            _collectBtn!.Interactable = true;
     }
 }
 

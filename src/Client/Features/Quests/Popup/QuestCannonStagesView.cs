@@ -142,10 +142,8 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     {
         if (goods == null)
         {
-            if (!isDisplayed)
-                return;
-            _collectBtn.Interactable = true;
-            QuestPrizes.Apologise();
+            if (isDisplayed)
+                _collectBtn.Interactable = true;
         }
         else if (isDisplayed && TargetOf(stage) is { } target)
         {

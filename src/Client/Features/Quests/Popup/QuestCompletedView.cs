@@ -72,12 +72,8 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     private void OnCollectResponse(QuillmarGoodsList? goods)
     {
         if (goods != null)
-        {
             OnCollectedComplete(goods);
-            return;
-        }
-        QuestPrizes.Apologise();
-        if (!IsDestroyed)
+        else if (!IsDestroyed)
             _collectButton.Interactable = true;
     }
 }

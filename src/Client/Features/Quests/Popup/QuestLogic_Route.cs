@@ -228,8 +228,6 @@ public sealed class QuestLogic_Route : Component
                 {
                     if (goods != null)
                         OnStageCollected(step, goods);
-                    else if (!IsDestroyed)
-                        QuestPrizes.Apologise();
                 }
             );
     }

@@ -28,6 +28,9 @@ internal static class QuestPrizes
     /// <summary>Tells the player that a prize couldn't be collected, over the popup that is open, if there is one.</summary>
     public static void Apologise()
     {
+        // Prizes that were asked for together mostly fail together.
+        if (Bg.C.popups.activePopup?.Node.Find<MessagePopup>() != null)
+            return;
         var message = MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later."));
         if (Bg.C.popups.activePopup is { isDisplayed: true, isLeaving: false } quest)
             Bg.C.popups.OpenPopupOnTop(message, quest.Node, 100, addCanvas: true);
