@@ -24,7 +24,7 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
 
     public IPromise SendCollectWinningScreenCommand() => SendCollectPrize(WinnersPrize);
 
-    public void SendCollectLosingScreen() => SendCollectPrize(LosersPrize);
+    public IPromise SendCollectLosingScreen() => SendCollectPrize(LosersPrize);
 
     public void SendGetTableConfigCommand() =>
         Send("getInGameConfigurations", RaceRestParser.ParseInGameConfiguration, race.OnConfigDataReceived);

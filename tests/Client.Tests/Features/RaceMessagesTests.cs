@@ -53,6 +53,21 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((false, 0, false), (Race.hasWonAGame, Race.racersAmount, Race.isPlanActive));
     }
 
+    /// <summary>Only a prize whose answer was lost is asked for again.</summary>
+    [Fact]
+    public void After_a_refused_prize_the_race_is_asked_for_its_racers()
+    {
+        var server = new QuietServer();
+        Bg.C.comms.mocks.Add(server);
+        Answers.Receive($"R1{{0,4,0,{At(-5)},C,0,{{}}}}");
+        Answers.Receive($"R4{{0,C,7,{At(-5)},{Racers},20,}}");
+        Race.CollectRaceReward();
+        _client.Run(0.1);
+        Race.OpenPopup();
+        _client.Run(0.1);
+        Assert.Equal((1, 1), (server.AskedForPrize, server.AskedForRacers));
+    }
+
     /// <summary>The client asks for the next race even if the consolation prize comes when the lounge is closed.</summary>
     [Fact]
     public void Whoever_leaves_a_lost_race_early_hears_of_the_next_one()
@@ -120,6 +135,24 @@ public sealed class RaceMessagesTests : IDisposable
         {
             Asked++;
             return null;
+        }
+
+        public int AskedForRacers { get; private set; }
+
+        public int AskedForPrize { get; private set; }
+
+        [Answer("R4")]
+        private object?[]? HearOfRacers()
+        {
+            AskedForRacers++;
+            return null;
+        }
+
+        [Answer("R6")]
+        private object?[] Refuse()
+        {
+            AskedForPrize++;
+            return [1];
         }
     }
 }

@@ -213,10 +213,10 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     private IPromise AskForPrize()
     {
         _isPrizeAwaited = true;
-        if (hasWon)
-            return comms.SendCollectWinningScreenCommand();
-        comms.SendCollectLosingScreen();
-        return Promise.Resolved();
+        var answer = hasWon ? comms.SendCollectWinningScreenCommand() : comms.SendCollectLosingScreen();
+        // A refused prize would otherwise be asked for again and again, and the lounge wouldn't open.
+        answer.Done(() => _isPrizeAwaited = false, _ => { });
+        return hasWon ? answer : Promise.Resolved();
     }
 
     private static bool IsOpen(RacePlanModel plan) =>

@@ -14,7 +14,7 @@ public interface IRaceCommunications
 
     IPromise SendCollectWinningScreenCommand();
 
-    void SendCollectLosingScreen();
+    IPromise SendCollectLosingScreen();
 
     void SendGetTableConfigCommand();
 

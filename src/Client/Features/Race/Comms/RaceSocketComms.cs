@@ -27,7 +27,7 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
 
     public IPromise SendCollectWinningScreenCommand() => Send("R6", WinnersPrize);
 
-    public void SendCollectLosingScreen() => Send("R6", LosersPrize);
+    public IPromise SendCollectLosingScreen() => Send("R6", LosersPrize);
 
     public void PurgePlan() => Send(RaceDebugCommand.PurgePlan());
 
