@@ -121,7 +121,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     protected override void OnPlanEnded() =>
         EndTime(() =>
         {
-            ResetUserData();
+            Forget();
             AwaitNextPlan();
         });
 
@@ -133,12 +133,17 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override bool IsPutOff(object? told) => told is MilestonePlanModel && IsTooEarly();
 
-    /// <summary>Forgets the road and asks for another one, since the plan is over or another player has logged in.</summary>
+    /// <summary>Forgets the road and asks for another one, since another player has logged in.</summary>
     protected override void ResetUserData()
+    {
+        Forget();
+        SendGetPlanCommand();
+    }
+
+    private void Forget()
     {
         (activePlan, progressSnapshot, _next) = (null, null, null);
         base.ResetUserData();
         onPlanProgressChanged.Raise();
-        SendGetPlanCommand();
     }
 }
