@@ -223,6 +223,19 @@ public sealed class LeaguesDeskTests
         Assert.True(_heard[0].GetInt(8) > 0);
     }
 
+    /// <summary>The lobby may not have shown the last day yet when the promotion zone is lost.</summary>
+    [Fact]
+    public void Whoever_is_overtaken_on_the_last_day_still_hears_of_that_day()
+    {
+        GoTo(0, (int)(24 * Plan.CycleDays - Plan.PauseHours) - 12);
+        Lead();
+        Win(1);
+        Assert.Equal(("IH", 1, 1), (_heard[^1].Code, _heard[^1].GetInt(2), _heard[^1].GetInt(3)));
+        Ask("IX", 1, Plan.PromotionLine, 9000);
+        Win(1);
+        Assert.Equal(("IH", 0, 1), (_heard[^1].Code, _heard[^1].GetInt(2), _heard[^1].GetInt(3)));
+    }
+
     /// <summary>After the season nobody moves up: the next one begins lower for all.</summary>
     [Fact]
     public void Whoever_leads_in_the_last_cycle_hears_only_that_the_season_ends()

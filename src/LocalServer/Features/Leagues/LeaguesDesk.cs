@@ -244,7 +244,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
 
     /// <summary>
     /// Tells the lobby which of the <see cref="LeagueNotices"/> have become true for the player since the last time. When some have
-    /// only ended, it is told of none, so that it forgets them.
+    /// only ended, it is told of those that still hold, so that it forgets the others.
     /// </summary>
     private void Notify(long player)
     {
@@ -253,8 +253,9 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             (_, at) =>
             {
                 var known = at.Progress.Notices;
-                at.Progress.Notices = NoticesOf(at);
-                return (at.Season.Id, at.Progress.Notices != known, at.Progress.Notices & ~known);
+                var present = at.Progress.Notices = NoticesOf(at);
+                var added = present & ~known;
+                return (at.Season.Id, present != known, added == LeagueNotices.None ? present : added);
             }
         );
         if (hasChanged)
