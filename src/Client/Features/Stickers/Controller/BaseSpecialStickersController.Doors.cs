@@ -9,9 +9,6 @@ public abstract partial class BaseSpecialStickersController
 {
     private readonly List<Routine> _shows = [];
 
-    /// <summary>Holds the lounge while the curtain hides the new wall.</summary>
-    private LoungeHold? _curtain;
-
     private int _currentUnlockingDoorIndex;
 
     /// <summary>
@@ -190,7 +187,6 @@ public abstract partial class BaseSpecialStickersController
             return;
         isMovingTier = false;
         GetSubView<ISpecialStickersMainBoardView>()?.PlayDoorsAnimationAfterMoveTier();
-        _curtain?.Dispose();
     }
 
     private void Show(IEnumerator steps)

@@ -77,9 +77,6 @@ public abstract partial class BaseSpecialStickersController
         base.OnPlanProgressMessageReceived(received);
         // The last sticker may have been among what was broken off.
         TryShowEnd();
-        // The curtain still hides the wall, unless the plan has ended and there is no other wall.
-        if (isMovingTier && isLoungeOpen && !isTimeUp)
-            _curtain = Hold("the curtain");
     }
 
     /// <summary>Adds the picks that a game has brought to the player's balance.</summary>
