@@ -50,7 +50,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     {
         if (!Bg.C.ims.TryOpenFollowUp(goods))
             return TryExchange(goods);
-        while (TryCloseTop()) { }
+        CloseAllOnTop();
         return true;
     }
 
