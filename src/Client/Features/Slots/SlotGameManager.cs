@@ -58,7 +58,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     private bool _hasAnswer;
     private bool _isClosed;
 
-    /// <summary>Whether the answer to a spin was lost, so that only the server knows the player's balance.</summary>
+    /// <summary>Whether an answer was lost, so that the stakes and the balance have to be asked for again.</summary>
     private bool _isUnsure;
 
     /// <summary>The kinds of side games.</summary>

@@ -120,8 +120,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button: puts a chosen booster back, or else closes what lies on top, or the
-    /// lounge.
+    /// Called for the Escape key: puts a chosen booster back, or else closes what lies on top, or the lounge.
     /// </summary>
     public override void OnBackClick()
     {
