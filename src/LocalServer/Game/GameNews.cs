@@ -90,4 +90,4 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
 /// <param name="From">The point from which the checker has gone; null for the bar.</param>
 /// <param name="To">The point that the checker has reached; null if it was borne off.</param>
 /// <param name="Left">How many of the player's checkers have stayed at the place that the checker has left.</param>
-public readonly record struct PlayedStep(int? From, int? To, bool Hit, int Left = 0);
+public readonly record struct PlayedStep(int? From, int? To, bool Hit, int Left);

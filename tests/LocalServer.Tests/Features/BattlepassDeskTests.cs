@@ -118,7 +118,9 @@ public sealed class BattlepassDeskTests
         var desk = Open();
         var table = Tables.Load().Cheapest;
         desk.Play(new GameJoined(desk.Player, 1, table));
-        desk.Play(new TurnPlayed(desk.Player, 1, table, [new(1, 2, Hit: true), new(2, 3, Hit: false)]));
+        desk.Play(
+            new TurnPlayed(desk.Player, 1, table, [new(1, 2, Hit: true, Left: 1), new(2, 3, Hit: false, Left: 1)])
+        );
         desk.Play(
             new GameFinished(
                 desk.Player,

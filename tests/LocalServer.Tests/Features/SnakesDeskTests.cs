@@ -95,7 +95,12 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
     {
         Heard.Clear();
         Stand.Play(
-            new TurnPlayed(Stand.Player, 1, Table, [.. targets.Select(to => new PlayedStep(to + 1, to, false))])
+            new TurnPlayed(
+                Stand.Player,
+                1,
+                Table,
+                [.. targets.Select(to => new PlayedStep(to + 1, to, Hit: false, Left: 1))]
+            )
         );
     }
 }

@@ -120,6 +120,11 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
 
     private void Hit(int times) =>
         Stand.Play(
-            new TurnPlayed(Stand.Player, 1, Table, [.. Enumerable.Repeat(new PlayedStep(8, 5, Hit: true), times)])
+            new TurnPlayed(
+                Stand.Player,
+                1,
+                Table,
+                [.. Enumerable.Repeat(new PlayedStep(8, 5, Hit: true, Left: 1), times)]
+            )
         );
 }

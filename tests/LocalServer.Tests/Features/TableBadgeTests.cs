@@ -50,7 +50,7 @@ public sealed class TableBadgeTests
                 stand.Play(new GameJoined(stand.Player, bet, table));
                 stand.Play(new DiceThrown(stand.Player, bet, table, new(3, 3)));
                 var thrown = Brought();
-                stand.Play(new TurnPlayed(stand.Player, bet, table, [new(8, 5, Hit: true)]));
+                stand.Play(new TurnPlayed(stand.Player, bet, table, [new(8, 5, Hit: true, Left: 1)]));
                 Assert.Equal(told.GetInt(3), Math.Max(thrown, Brought()));
             }
 
