@@ -12,8 +12,11 @@ public partial class BgController
     /// </summary>
     private void OnRestored(bool timeout, TimeSpan interval)
     {
-        if (timeout && !Bg.M.lobby.gameInProcces)
-            OnBackFromBackground(timeout, interval);
+        if (!timeout || Bg.M.lobby.gameInProcces)
+            return;
+        OnBackFromBackground(timeout, interval);
+        // With a connection that lives on, the new session has begun.
+        _isSessionOver &= !comms.isConnected;
     }
 
     private void OnBackFromBackground(bool timeout, TimeSpan interval)
@@ -23,8 +26,8 @@ public partial class BgController
             $"OnBackFromBackground timeout:{timeout} intervalSeconds:{interval.TotalSeconds}"
         );
         _isSessionOver |= timeout;
-        // However long the player was away, a game that still runs is rejoined, and a payment in the browser goes on.
-        if (!timeout || Bg.M.lobby.gameInProcces || appCharge.IsProcessingPurchase())
+        // However long the player was away, a game that still runs is rejoined, and a purchase goes on.
+        if (!timeout || Bg.M.lobby.gameInProcces || store.isSelling)
         {
             Bg.Report($"OnBackFromBackground NOT timeout. interval:{interval.TotalSeconds}");
             comms.Resume();

@@ -70,11 +70,20 @@ public sealed class ConnectedClient : IDisposable
     public void Live(double seconds) => _client.TryAwait(() => false, seconds);
 
     /// <summary>Minimises the window for some seconds, in which it runs no frames.</summary>
-    public void Minimise(double seconds)
+    /// <param name="goesOn">Whether the game isn't paused meanwhile, as on a server with other people.</param>
+    public void Minimise(double seconds, bool goesOn = false)
     {
-        Scene.Pause(true);
+        Set(true);
         _time.Advance(TimeSpan.FromSeconds(seconds));
-        Scene.Pause(false);
+        Set(false);
+
+        void Set(bool isMinimised)
+        {
+            if (goesOn)
+                Scene.IsMinimised = isMinimised;
+            else
+                Scene.Pause(isMinimised);
+        }
     }
 
     public string Log() => _client.Log();

@@ -35,21 +35,20 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>The window was minimised for long while the player was asked to pay, or had just paid.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_long_absence_costs_no_purchase(bool hasPaid)
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_long_absence_costs_no_purchase(bool hasPaid, bool goesOn)
     {
         var before = Bg.M.player.balance;
         Bg.C.store.BuyPackage(3, Package, default, PurchaseMethod.UserChoice);
         _client.Await(() => _client.Popup == nameof(TestPaymentPopup));
         if (hasPaid)
             Press("payButton");
-        _client.Minimise(400);
+        _client.Minimise(400, goesOn);
         _client.Live(3);
-        if (!hasPaid && _client.Popup == nameof(TestPaymentPopup))
+        if (!hasPaid)
             Press("payButton");
-        else if (!hasPaid)
-            Buy("payButton");
         _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
         Press("okButton");
         _client.Await(() => _client.Popup == null && Bg.M.player.balance == before + Coins);
