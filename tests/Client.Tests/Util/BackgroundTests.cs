@@ -13,12 +13,18 @@ public sealed class BackgroundTests
         var background = new Node("background", scene.Root).Add<BackgroundController>();
         var told = new List<bool>();
         background.OnBackFromBackground += (timeout, _) => told.Add(timeout);
+        background.OnRestored += (timeout, _) => told.Add(timeout);
         scene.Step();
+        scene.IsMinimised = true;
 
         time.Slept = TimeSpan.FromSeconds(seconds);
         // Sleep is noticed only afterwards, so leaving and coming back happen at the same moment.
         scene.Pause(true);
         scene.Pause(false);
         Assert.Equal([isTimeout], told);
+
+        // Who restores the window afterwards hasn't been away for long once more.
+        scene.IsMinimised = false;
+        Assert.Equal([isTimeout, false], told);
     }
 }

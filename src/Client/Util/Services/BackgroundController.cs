@@ -104,6 +104,7 @@ public class BackgroundController : Component
         OnBackFromBackground.SafeInvoke(timedOut, away);
         if (timedOut)
             OnSessionTimeout.SafeInvoke();
-        pauseTime = Now.Utc;
+        // After sleep, the window may still be minimised.
+        pauseTime = _minimisedAt = Now.Utc;
     }
 }
