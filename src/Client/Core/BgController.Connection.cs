@@ -18,6 +18,9 @@ public partial class BgController
     /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>
     private bool _isSessionOver;
 
+    /// <summary>Whether a shutdown has stopped the music.</summary>
+    private bool _isMusicStopped;
+
     /// <summary>Starts the client, and tries again after the start has failed.</summary>
     internal BgInit? start { get; set; }
 
@@ -76,9 +79,9 @@ public partial class BgController
         }
         RestartTimers();
         commander.Unlock();
-        // A shutdown has stopped the music. An open lounge has its own.
-        if (popups.activePopup is not IFeaturePopup && !schooling.isTutorialActive)
+        if (_isMusicStopped && !schooling.isTutorialActive)
             sound.PlayBackgroundSound();
+        _isMusicStopped = false;
         onReconnected.SafeInvoke();
     }
 
@@ -190,6 +193,7 @@ public partial class BgController
         popups.ClearAllPopups();
         // The music stops after the popups: one that had silenced it turns it on again when it closes.
         sound.StopBackgroundSound();
+        _isMusicStopped = true;
         ShowReason(comms.terminationReason);
         popups.dontShowPopUps = true;
     }
