@@ -35,7 +35,7 @@ public partial class LobbyController
         Bg.Report("LobbyController OnLoginSuccess");
         if (Bg.C.store.isSelling)
         {
-            Bg.Report("LobbyController OnLoginSuccess AppChargeController IsProccesingPurchase, DOING NOTHING");
+            Bg.Report("LobbyController OnLoginSuccess StoreController isSelling, DOING NOTHING");
             return;
         }
         if (!_requestIMSLoginDataAgain)
@@ -223,6 +223,7 @@ public partial class LobbyController
         TrophiesController.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
         Bg.M.levelUp.unlockedTournamentIds.Clear();
+        Bg.M.bonus.codesForLobby.Clear();
         Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }
