@@ -68,9 +68,10 @@ public partial class BgIMSController
     public void OnOfferRefused()
     {
         Bg.C.popups.GetActivePopup<FeaturePlanPopup>()?.OnPurchaseCancelled();
-        RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
-            .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
-            .DoneQuietly();
+        if (Bg.C.popups.GetActivePopup<BundlePromotionPopup>() != null)
+            RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
+                .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
+                .DoneQuietly();
     }
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();

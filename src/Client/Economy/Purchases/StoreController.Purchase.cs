@@ -85,7 +85,7 @@ public partial class StoreController
             {
                 Bg.ReportError($"StoreController the purchase has ended before its payment:{error.Message}");
                 CancelPurchase();
-                if (error is RestException { Reply: not null })
+                if (!CommManager.IsUndecided(error))
                     Bg.C.ims.OnOfferRefused();
             })
             .Done();
