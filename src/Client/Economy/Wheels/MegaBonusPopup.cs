@@ -56,7 +56,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _won = new(),
         _fromFriends = new();
-    private bool _isAwaitingPrize;
+    private int _refusals;
     private bool _hasSpinned;
     private bool _isCollected;
 
@@ -79,7 +79,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     {
         if (_hasSpinned)
             return;
-        (_isAwaitingPrize, _hasSpinned) = (false, true);
+        _hasSpinned = true;
         _owed.HandOver(_fromFriends);
         _won = new(new GoodCoins(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount));
         _owed.Add(_won);
@@ -95,7 +95,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         // The refusal is for a second claim, which was sent while the answer to the first one was late.
         if (_hasSpinned)
             return;
-        _isAwaitingPrize = false;
+        _refusals++;
         // The player gets the friends' coins all the same.
         _owed.End(_fromFriends);
         Bonus.megaBonusFriendsChipsAmount = 0;
@@ -151,15 +151,18 @@ public sealed class MegaBonusPopup : BgPopupBase
 
     private void OnSpinClick()
     {
+        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(MegaBonusPopup)))
+            return;
         SetButtons(false);
         (Bonus.megaBonusFriendsChipsAmount, Bonus.megaBonusFriendsTotalChipsAmount) = (0, 0);
         (Bonus.megaBonusFriendsXPAmount, Bonus.megaBonusFriendsTotalXPAmount) = (0, 0);
         if (Bg.M.gifts.friendsList.Count > 0)
             Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_FRIENDS));
-        _isAwaitingPrize = true;
+        var refusals = _refusals;
         Bg.C.bonus.ClaimHourlyBonus(() =>
         {
-            if (_isAwaitingPrize && !IsDestroyed)
+            // Otherwise the server has refused this spin, and the player may wait for the next one.
+            if (refusals == _refusals && !IsDestroyed)
                 OnRefused();
         });
     }
