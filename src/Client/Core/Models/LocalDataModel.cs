@@ -68,6 +68,7 @@ public partial class LocalDataModel
 
     /// <summary>
     /// Whether a key holds another player's id, as the keys of all settings do that each player has. Ids have at least four digits.
+    /// The number of a payment can look like one, too, but a purchase whose note is lost is still known by its product.
     /// </summary>
     private static bool IsOfAnother(string key, long player)
     {
