@@ -46,13 +46,5 @@ public sealed class BgImsCashierPopup : BgPopupBase
 
     /// <summary>Loads the store's own pictures. Without them the store opens all the same.</summary>
     private static IPromise<FeatureSkin?> LoadSkin(string path) =>
-        path == ""
-            ? Promise.Resolved<FeatureSkin?>(null)
-            : Bg
-                .C.assetBundles.remoteAssetManager.LoadAwaitedSkin(path)
-                .Catch(error =>
-                {
-                    Bg.ReportError($"The store has no pictures of its own: {error.Message}");
-                    return Promise.Resolved<FeatureSkin?>(null);
-                });
+        path == "" ? Promise.Resolved<FeatureSkin?>(null) : Bg.C.assetBundles.remoteAssetManager.LoadAwaitedSkin(path);
 }
