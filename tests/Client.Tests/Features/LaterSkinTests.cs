@@ -241,12 +241,37 @@ public sealed class LaterSkinTests : IDisposable
         var prizes = string.Join(',', Enumerable.Repeat("""[{"gTe":"C","quy":5}]""", 5));
         var offer = $$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1,"gSLt":[{{prizes}}] } }""";
         var message = JsonNode.Parse($$"""{"tId":"RA","src":"{{source}}","acs":[{{offer}}]}""")!.AsObject();
-        // The popup waits for its bundle only some seconds, which may pass here before the download has ended.
-        var bundle = Bg.C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(source);
-        _client.Stage.RunUntilReal(() => bundle.State != PromiseState.Pending);
         var popup = Bg.C.ims.imsFactory.CreateImsPopup(IMSModelParser.ParseInteractionZone("m", message)!, 0);
         _client.Stage.RunUntilReal(() => popup.State != PromiseState.Pending);
         Assert.IsType<LuckInteractivePopup>(popup.Value).DestroyPopup();
+    }
+
+    [Theory]
+    [InlineData(true, nameof(FeaturePlanPopup))]
+    [InlineData(false, nameof(PaymentSuccessfulPopup))]
+    public void Whoever_has_bought_a_calendar_sees_it_on_a_slow_line_or_is_thanked(bool hasBundle, string shown)
+    {
+        if (hasBundle)
+            _content["/messages/winter"] = Shipped(
+                "giftPlan",
+                ("features/winter/pictures.txt", "icon hat.svg"),
+                ("features/winter/art/hat.svg", Hat)
+            );
+        Exhibit.Find("GiftPlan")!.Fill(new Node("plan", Bg.V.backLayer).Stretch());
+        _client.Run(1);
+        Bg.C.popups.ClearAllPopups();
+        var days = string.Join(
+            ',',
+            Enumerable.Repeat("""{"aId":18,"aVe":{"vae":"a"},"dCt":{"gLt":[{"gTe":"C","quy":5}]}}""", 7)
+        );
+        var offers = JsonNode.Parse($$"""{"src":"messages/winter","acs":[{{days}}]}""")!.AsObject();
+        Bg.C.ims.imsHandler.AddIZone("giftPlan", IMSModelParser.ParseInteractionZone("giftPlan", offers));
+        _isLate = true;
+        var calendar = new PurchaseResult(0, new(), new(), IsTestUser: false, RaffleWinningIndex: 0, AreKnown: true);
+        Bg.C.store.purchases.OnPurchaseCompletedCallback!(new("1.99_usd_calendar", calendar));
+        _client.Run(8);
+        _isLate = false;
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup?.GetType().Name == shown);
     }
 
     [Fact]

@@ -249,7 +249,9 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             ? Promise.Resolved<FeatureSkin?>(shipped)
             : LoadFeatureSkin(bundlePath);
 
-    /// <summary>Loads a skin for which the player waits: see <see cref="LoadShippedOrRemoteSkin"/>.</summary>
+    /// <summary>
+    /// Loads a skin without which a view can open, too, while the player waits: see <see cref="LoadShippedOrRemoteSkin"/>.
+    /// </summary>
     /// <returns>
     /// The skin; null when it can't be had within some seconds. Its download goes on, so that it is there the next time.
     /// </returns>

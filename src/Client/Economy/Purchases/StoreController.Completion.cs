@@ -121,13 +121,27 @@ public partial class StoreController
 
     /// <summary>
     /// Creates the popup for goods that the player's amounts already include. A purchase without goods has opened a gift calendar,
-    /// whose popup is created instead.
+    /// whose popup is created instead, if its bundle can be loaded.
     /// </summary>
-    private static IPromise<BgPopupBase> ShowHandedOver(QuillmarGoodsList goods) =>
-        (goods.Goods.Count == 0 ? Bg.C.imsFeatures.CreateBoughtCalendar() : null)
-        ?? Promise.Resolved<BgPopupBase>(
-            PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore, isHandedOver: true)
-        );
+    private static IPromise<BgPopupBase> ShowHandedOver(QuillmarGoodsList goods)
+    {
+        return goods.Goods.Count == 0 && Bg.C.imsFeatures.CreateBoughtCalendar() is { } calendar
+            ? calendar.Catch(error =>
+            {
+                Bg.ReportError($"StoreController can't show the bought calendar: {error.Message}");
+                return Thank();
+            })
+            : Thank();
+
+        IPromise<BgPopupBase> Thank() =>
+            Promise.Resolved<BgPopupBase>(
+                PaymentSuccessfulPopup.Create(
+                    goods,
+                    PaymentSuccessfulPopup.PurchaseType.NativeStore,
+                    isHandedOver: true
+                )
+            );
+    }
 
     /// <summary>Gives the goods to the feature that has asked for them, or else shows them.</summary>
     private void HandOver(string externalId, PurchaseResult result, bool isExternal, PopupDisplayMode mode)

@@ -56,7 +56,7 @@ public static class Bonanza
         QuillmarRemoteAssetManager remote
     )
     {
-        if (await remote.LoadAwaitedSkin(iZone.Source) is { viewTemplates.Count: > 0 } skin)
+        if (await remote.LoadShippedOrRemoteSkin(iZone.Source) is { viewTemplates.Count: > 0 } skin)
             return skin;
         QuillmarLogger.Error("bad");
         return null;

@@ -22,7 +22,7 @@ public sealed class FeaturePlanPopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     {
         var adapter = new BgBonanzaAdapter();
         iZone.OpeningEvent = Bg.C.ims.CurrentEvent;
-        var skin = await adapter.remoteAssetManager.LoadAwaitedSkin(iZone.Source);
+        var skin = await adapter.remoteAssetManager.LoadShippedOrRemoteSkin(iZone.Source);
         if (skin?.viewTemplates.TryGetValue(OBJECT_NAME, out var template) != true)
             throw new InvalidDataException($"can't find prefab in skin. prefab: {OBJECT_NAME}");
         var view = template!.Create(SceneObjectRef.Loose);

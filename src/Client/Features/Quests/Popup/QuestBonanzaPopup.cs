@@ -19,7 +19,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     public static async IPromise<BgPopupBase> CreatePopup(QuestModel quest)
     {
         var skin =
-            await Bg.C.assetBundles.remoteAssetManager.LoadAwaitedSkin(quest.loungeBundlePath)
+            await Bg.C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(quest.loungeBundlePath)
             ?? throw new InvalidDataException($"the quest {quest.id} has no bundle");
         var config = Bonanza.LoadConfigJson(skin) ?? Bonanza.LoadConfigJson(skin, skin.texts.Keys.FirstOrDefault());
         if (config?.logic != RouteLogic || Bonanza.FindTemplate(skin, config) is not { } template)
