@@ -38,7 +38,12 @@ public sealed class FormulaBrokenView : LoungeNotice<BaseFormulaController>, IFo
         Listen(controller.onPlanChanged, GiveWay);
     }
 
-    protected override void OnClick() => _isAnswered = true;
+    protected override void OnClick()
+    {
+        _isAnswered = true;
+        // The click would otherwise also speed up what follows.
+        controller.GetSubView<ShowHaste>()?.Begin();
+    }
 
     /// <summary>Closes the view when the plan or the progress has changed, since the next code may be there already.</summary>
     private void GiveWay()
