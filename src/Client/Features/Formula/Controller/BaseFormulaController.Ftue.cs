@@ -14,6 +14,8 @@ public abstract partial class BaseFormulaController
     private const string SAVE_KEY_FTUE_STORE = "Formula_shop";
     private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
 
+    private bool _isFtueCutOff;
+
     /// <summary>Whether the player should now be shown how an orb is laid.</summary>
     public bool needToShowMainFtue
     {
@@ -35,6 +37,9 @@ public abstract partial class BaseFormulaController
 
     /// <summary>Remembers that the player has been shown how an orb is laid.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
+
+    /// <summary>Called when the game, and not the player, has ended an explanation.</summary>
+    public void OnFtueCutOff() => _isFtueCutOff = true;
 
     public void ResetAllFtues()
     {
@@ -109,8 +114,10 @@ public abstract partial class BaseFormulaController
             QuillmarLogger.Error($"{GetType().Name} no ftue view found for {key} cannot continue");
             yield break;
         }
+        _isFtueCutOff = false;
         yield return steps;
-        SaveFtueShownKey(key);
+        if (!_isFtueCutOff)
+            SaveFtueShownKey(key);
     }
 
     private bool NeedToShowSeconderyFtue(string key) =>

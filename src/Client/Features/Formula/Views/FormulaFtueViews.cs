@@ -158,9 +158,21 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         }
     }
 
-    public override void HandleBackClick() => _isWaitingForUserClick = false;
+    public override void HandleBackClick()
+    {
+        _isWaitingForUserClick = false;
+        // The click that closes the explanation would otherwise also speed up the show behind it.
+        controller.GetSubView<ShowHaste>()?.Begin();
+    }
 
-    public override void GiveWay() => HandleBackClick();
+    /// <summary>Ends the explanation before the player has read it, so that it comes again.</summary>
+    public override void GiveWay()
+    {
+        if (!_isWaitingForUserClick)
+            return;
+        controller.OnFtueCutOff();
+        HandleBackClick();
+    }
 
     protected override void OnModel()
     {
@@ -168,7 +180,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         _nextBtn.OnClick.Add(HandleBackClick);
         services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
         // A player who does what is being explained has understood it.
-        Listen(controller.onInteractableChange, _ => HandleBackClick());
+        Listen(controller.onInteractableChange, _ => _isWaitingForUserClick = false);
     }
 
     /// <summary>Lights up the part of the lounge that is explained; false when the explanation can't be shown.</summary>
