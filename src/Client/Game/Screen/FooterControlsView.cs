@@ -83,7 +83,14 @@ public class FooterControlsView : BgViewBehaviour
             return;
         }
         // An answer that doesn't come must not keep the player at the table.
-        Bg.C.comms.SendAsync(BgMessages.Create<QuitGameAmountCommand>()).Catch(_ => SetResignInteractable(true));
+        Bg.C.comms.SendAsync(BgMessages.Create<QuitGameAmountCommand>())
+            .Catch(error =>
+            {
+                SetResignInteractable(true);
+                // The server may not know the game. The player then leaves the board.
+                if (error is RejectedException)
+                    ReconnectGameCommand.Ask(game.gameId);
+            });
     }
 
     public void OnBackToLobbyClick()
