@@ -111,7 +111,7 @@ public static class GeneralTester
             });
 
     [CheatMethod]
-    public static void SendLog() => BgErrorController.ShowSendLogView();
+    public static void SendLog() => BgErrorController.ShowSendLogView(Bg.C.popups.activePopup?.Node);
 
     /// <summary>Copies a report with the program's state and log, compressed to fit into a message to a developer.</summary>
     [CheatMethod]

@@ -61,7 +61,7 @@ public sealed class StatsView : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Interval);
+            yield return Wait.RealSeconds(Interval);
             ShowLoad();
         }
     }
