@@ -53,7 +53,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         Listen(controller.onJackpotItemFound, () => Anim.Play("transitionOut"));
         Listen(controller.onLoungeReady, EnterWithDelay);
         _factorBtn.OnClick.Add(IncreaseFactor);
-        _purchaseBtn.OnClick.Add(controller.OpenPurchasePickersView);
+        _purchaseBtn.OnClick.Add(controller.OnClickWithoutPickers);
         Hold();
         UpdateView();
     }
