@@ -14,7 +14,7 @@ public sealed class PickerBoxes(PickerPlan plan)
             return new([hidden with { Quantity = hidden.Quantity * hammers }]);
         progress.IsTierWon |= hidden.Id == PickerProgress.Jackpot;
         if (hidden.Id == PickerProgress.Snake)
-            return new([hidden, .. plan.Snake]);
+            return new([hidden, .. plan.Snake.Select(good => good with { Quantity = good.Quantity * hammers })]);
         return Array.Find(plan.MiniJackpots, jackpot => jackpot.Gem == hidden.Id) is { } jackpot
             ? Add(progress, jackpot, hidden with { Quantity = hammers })
             : new([hidden]);
