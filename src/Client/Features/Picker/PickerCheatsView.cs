@@ -37,11 +37,13 @@ public sealed class PickerCheatsView : Component
         Bind(_setMiniJackpotItemsAmountInputField, _setMiniJackpotItemsButton, SetMiniJackpotBalance);
         _purgeButton.OnClick.Add(PickerTester.PurgePickerPlan);
         _closeWindowButton.OnClick.Add(() => Node.Active = false);
-        _setMiniJackpotItemsIDDropdown.Options =
-        [
+    }
+
+    /// <summary>Lists the kinds of gems anew, since the window may have been opened before there was a plan.</summary>
+    protected override void OnEnable() =>
+        _setMiniJackpotItemsIDDropdown.Options = [
             .. (Bg.C.picker.progress?.miniJackpots ?? []).Select(jackpot => $"{jackpot.type}"),
         ];
-    }
 
     /// <summary>Lets a button send the text of a field, once something is typed.</summary>
     private static void Bind(TextInput input, Button button, Action send)
