@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -52,11 +53,15 @@ public sealed class QuestWayTests : IDisposable
         Assert.Contains(text, Shown("amount"));
     }
 
-    [Fact]
-    public void A_prize_can_be_collected_when_the_player_has_been_led_to_it()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_prize_can_be_collected_when_the_player_has_been_led_to_it(bool hasNews)
     {
-        Open("N", points: 904, quest => quest.shownPoints = 60);
+        var desk = Open("N", points: 904, quest => quest.shownPoints = 60);
         _client.Run(1);
+        if (hasNews)
+            desk.Ask("D1");
         Assert.Empty(Shown("wayLeft"));
         Assert.Equal(0, CountCollectable());
         _client.Run(2);
@@ -82,12 +87,13 @@ public sealed class QuestWayTests : IDisposable
 
     private static Node Popup => Bg.C.popups.activePopup!.Node;
 
-    private static void Open(string kind, long points, Action<QuestModel> change)
+    private static DeskStand<QuestDesk> Open(string kind, long points, Action<QuestModel> change)
     {
         SampleLobby.Fill();
-        Quests.Open(points, kind: kind);
+        var desk = Quests.Open(points, kind: kind);
         change(Bg.C.quest.ResolveCurrentQuest()!);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        return desk;
     }
 
     /// <returns>The visible texts of all labels with the given name.</returns>

@@ -31,8 +31,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
             if (!logic.Init(quest, config))
                 throw new InvalidDataException($"the view of the quest {quest.id} doesn't fit it");
             Translate(view, config.translations);
-            var popup = view.Add(new QuestBonanzaPopup { _route = logic });
-            popup.SetModel(quest);
+            var popup = view.Add(new QuestBonanzaPopup { _model = quest, _route = logic });
             logic.onCloseRequest.Add(popup.Close);
             return popup;
         }
@@ -56,13 +55,6 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 
-    private void SetModel(QuestModel quest)
-    {
-        _model = quest;
-        foreach (var receiver in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
-            receiver.SetModel(quest);
-    }
-
     /// <summary>
     /// Called when the quests have changed: shows this quest's new state, or leads to the next quest if this one is over.
     /// </summary>
@@ -70,7 +62,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     {
         if (Bg.C.quest.GetDiceQuestById(_model.id) is { } quest && quest != _model)
         {
-            SetModel(quest);
+            _model = quest;
             _route.Follow(quest);
         }
         else

@@ -13,6 +13,7 @@ public sealed class QuestLogic_Route : Component
     private const int Route = 1;
 
     private readonly GoodsOnShow _won = new();
+    private readonly List<Routine> _shows = [];
     private LuckPopupConfigModel _config = null!;
     private QuestModel _quest = null!;
     private PromoViewReferences _viewRefs = null!;
@@ -59,18 +60,34 @@ public sealed class QuestLogic_Route : Component
         CollectScreen?.container.Active = false;
         for (var i = 0; i < _viewRefs.luckPrizes.Count; i++)
             Fill(i);
+        HandOn();
         return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Shows the quest's new state. While a prize is on its way to the player, the view stays as it is.</summary>
+    /// <summary>Shows the quest's new state, as soon as no progress and no prize is being shown any more.</summary>
     public void Follow(QuestModel quest)
     {
         _quest = quest;
-        if (!_won.isPending)
-            ShowProgress();
+        Run(ShowNewest());
     }
 
     protected override void OnEnable() => ShowProgress();
+
+    private IEnumerator ShowNewest()
+    {
+        while (_shows.Find(show => !show.IsDone) is { } running)
+            yield return running;
+        _shows.Clear();
+        HandOn();
+        ShowProgress();
+    }
+
+    /// <summary>Gives the quest to all parts of the view that show something of it.</summary>
+    private void HandOn()
+    {
+        foreach (var part in Node.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
+            part.SetModel(_quest);
+    }
 
     /// <summary>
     /// Shows the player's progress as it was on the last visit, and then animates it up to the present points.
@@ -89,7 +106,7 @@ public sealed class QuestLogic_Route : Component
             );
         PlaceRoute(origin, part);
         if (from < to)
-            Run(ShowDeltaProgression(origin, part));
+            _shows.Add(Run(ShowDeltaProgression(origin, part)));
     }
 
     protected override void OnDestroy()
@@ -240,7 +257,7 @@ public sealed class QuestLogic_Route : Component
             return;
         }
         _won.Add(goods);
-        Run(Collect(step, goods));
+        _shows.Add(Run(Collect(step, goods)));
     }
 
     private IEnumerator Collect(int step, QuillmarGoodsList goods)

@@ -21,7 +21,12 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         places[0].container.Add(new TableGroupView { _tables = [.. tables] });
     }
 
-    public void SetModel(QuestModel model) => _model = model;
+    public void SetModel(QuestModel model)
+    {
+        _model = model;
+        if (isAddedToHierarchy)
+            UpdateView();
+    }
 
     protected override void OnAdded()
     {
