@@ -85,6 +85,18 @@ public sealed class QuestWayTests : IDisposable
         Assert.DoesNotContain(Popup.FindAll<QuestDieView>(), die => die.Node.Child("light")!.Active);
     }
 
+    [Fact]
+    public void A_table_is_offered_as_soon_as_it_is_known_to_count()
+    {
+        Bg.M.player.level = 50;
+        var desk = Open("N", points: 904, quest => quest.tableList = []);
+        Bg.M.quests.boostConfigs = [];
+        _client.Run(1);
+        Assert.Empty(Popup.FindAll<SpecialTableView>());
+        desk.Ask("D6");
+        Assert.Single(Popup.FindAll<SpecialTableView>());
+    }
+
     private static Node Popup => Bg.C.popups.activePopup!.Node;
 
     private static DeskStand<QuestDesk> Open(string kind, long points, Action<QuestModel> change)

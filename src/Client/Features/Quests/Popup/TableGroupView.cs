@@ -32,6 +32,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     {
         base.OnAdded();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), UpdateView);
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowWhatIsNext);
         UpdateView();
     }
