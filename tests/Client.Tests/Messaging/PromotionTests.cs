@@ -215,6 +215,22 @@ public sealed class PromotionTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    /// <summary>A purchase without goods has opened a calendar.</summary>
+    [Theory]
+    [InlineData("GiftPlan", false)]
+    [InlineData("StepOffer", true)]
+    public void A_late_calendar_is_announced_unless_one_is_open(string open, bool isAnnounced)
+    {
+        Exhibit.Find(open)!.Fill(new Node("plan", Bg.V.backLayer).Stretch());
+        _client.Run(1);
+        var popup = Bg.C.popups.activePopup;
+        Assert.IsType<FeaturePlanPopup>(popup);
+        var bought = new PurchaseResult(1000, new(), new(), false, 0, AreKnown: true);
+        Bg.C.store.purchases.OnPurchaseCompletedCallback!(new("calendar", bought, IsRecovery: true));
+        _client.Run(1);
+        Assert.Equal(isAnnounced, Bg.C.popups.activePopup != popup);
+    }
+
     [Fact]
     public void An_open_plan_stays_itself_beside_another_one_of_its_kind()
     {

@@ -115,7 +115,7 @@ public partial class StoreController
     private static void DisplayHandedOver(QuillmarGoodsList goods, PopupDisplayMode mode)
     {
         // An open calendar shows by itself what was bought.
-        if (goods.Goods.Count > 0 || Bg.C.popups.activePopup is not FeaturePlanPopup)
+        if (goods.Goods.Count > 0 || Bg.C.popups.activePopup is not FeaturePlanPopup { isCalendar: true })
             Bg.C.popups.DisplayPopup(() => ShowHandedOver(goods), mode).Done();
     }
 

@@ -15,6 +15,9 @@ public sealed class FeaturePlanPopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         MarkDontRegisterCloseButton();
     }
 
+    /// <summary>Whether the popup shows a calendar of gifts.</summary>
+    public bool isCalendar => _logic is IMSFeature_GiftCalendar;
+
     /// <summary>
     /// Creates the popup. Rejected when the plan's bundle can't be loaded, or has no view that can be shown.
     /// </summary>
