@@ -67,11 +67,11 @@ public partial class BgIMSController
     /// </summary>
     public void OnOfferRefused()
     {
-        Bg.C.popups.GetActivePopup<FeaturePlanPopup>()?.OnPurchaseCancelled();
-        if (Bg.C.popups.GetActivePopup<BundlePromotionPopup>() != null)
-            RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
-                .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
-                .DoneQuietly();
+        if (Bg.C.popups.activePopup is not (BundlePromotionPopup or FeaturePlanPopup))
+            return;
+        RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
+            .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
+            .DoneQuietly();
     }
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
@@ -123,6 +123,12 @@ public partial class BgIMSController
                     ParseImsResponse(reply);
                     TriggerEvent(BgIMSConsts.TRIGGER_CLAIM_BONUS_AWARD, true);
                     HandOver(ParseClaimBonusResponse(reply));
+                })
+                .Catch(error =>
+                {
+                    // An open plan would otherwise wait for the gift, and not show its newest state.
+                    Bg.C.popups.GetActivePopup<FeaturePlanPopup>()?.OnPurchaseCancelled();
+                    return Promise.Rejected(error);
                 })
         );
 

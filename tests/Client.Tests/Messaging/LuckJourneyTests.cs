@@ -169,6 +169,26 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    [Fact]
+    public void A_gift_that_has_not_come_does_not_hold_its_plan_up()
+    {
+        Bg.C.commander.Create(new StepOfferDebugCommand());
+        Await(() => Bg.C.ims.imsHandler.GetIZone("stepOffer-banner") != null);
+        OfferPlanTester.OpenSteps();
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
+        Live(1);
+        var step = Popup!.Node.Descendant("nc_step_0")!;
+        var price = step.Descendant("nc_text_price")!.Get<TextField>()!;
+        var free = price.text;
+        Room.Server.Mischief.Instead["claimDynamicBonus"] = "silent";
+        Press(step, "nc_button_action_step");
+        // The client asks three times.
+        Live(5);
+        OfferPlanTester.SetStepsTaken(1);
+        Live(2);
+        Assert.NotEqual(free, price.text);
+    }
+
     [Theory]
     [InlineData("lucky-ring", nameof(LuckInteractivePopup), "nc_button_action_offer", 7)]
     [InlineData("lobby-wheel", nameof(WheelForMoneyPopup), "spinBtn", 11)]
