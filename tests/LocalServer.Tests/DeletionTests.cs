@@ -20,7 +20,7 @@ public sealed class DeletionTests : IDisposable
         await using (var server = await GameServer.StartAsync(options))
         {
             using var player = new Player(server.Port);
-            var login = await player.Ask("L1", "leaver", 2, 1, "", "", "", "", "", "WELCOME");
+            var login = await player.Ask("L1", "leaver", 2);
             id = login.GetLong(0);
             await player.Receive("B1");
             player.Send("B3", 4, "", "WELCOME");

@@ -95,13 +95,9 @@ public class BgExternalParamsController : ExternalParamsManager
         m_queryParams = null;
         ReadLaunchUrl();
         ApplyParams();
-        // The parameters of a player who isn't logged in are sent when they log in.
-        if (!Bg.M.player.userLogedIn)
-            return;
-        Bg.C.lobby.SendInviter();
-        // A popup shows what the code has brought. During a game the code waits for the lobby, which sends it then.
-        if (!Bg.V.HasGame())
-            Bg.C.bonus.SendNewBonusCode();
+        // The codes of a player who isn't logged in are sent after the login.
+        if (Bg.M.player.userLogedIn)
+            LobbyController.SendCodes();
     }
 
     public override void InitParamsWithPushUrl(string? launchUrl)

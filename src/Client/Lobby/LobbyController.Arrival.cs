@@ -39,8 +39,6 @@ public partial class LobbyController
             ShowSignInNews(queue);
         }
         ShowBonusCodes(queue);
-        if (Player.userLogedIn)
-            Bg.C.bonus.SendNewBonusCode();
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
@@ -218,7 +216,7 @@ public partial class LobbyController
         );
 
     /// <summary>
-    /// Shows a new purse and what the player's bonus code is worth, if the server told of them before the lobby was there.
+    /// Shows a new purse and what the player's bonus code has brought, if the server told of them before the lobby was there.
     /// </summary>
     private static void ShowBonusCodes(BgCommandQueue queue)
     {

@@ -33,6 +33,7 @@ public partial class LobbyController
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
+        SendCodes();
         if (Bg.C.store.isSelling)
         {
             Bg.Report("LobbyController OnLoginSuccess StoreController isSelling, DOING NOTHING");
@@ -64,13 +65,15 @@ public partial class LobbyController
         _isPromoLoginEventFired = false;
     }
 
-    /// <summary>Tells the server which friend's invitation has brought the player.</summary>
-    public void SendInviter()
+    /// <summary>
+    /// Sends the codes that links have brought: a friend's invitation and a bonus code. Each is kept until the server has
+    /// answered, so that none is lost with a connection.
+    /// </summary>
+    public static void SendCodes()
     {
-        if (Bg.M.gifts.invitingPlayerFbid == "")
-            return;
-        Bg.C.gifts.SendInvitaionMessage(Bg.M.gifts.invitingPlayerFbid);
-        Bg.M.gifts.invitingPlayerFbid = "";
+        if (Bg.M.gifts.invitingPlayerFbid is not "" and var inviter)
+            Bg.C.gifts.SendInvitaionMessage(inviter);
+        Bg.C.bonus.SendBonusCode();
     }
 
     private void HandleLoginSuccess()
@@ -78,7 +81,6 @@ public partial class LobbyController
         Bg.Report("LobbyController HandleLoginSuccess");
         Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
         Bg.C.abtest.SetA_B_TestParams();
-        SendInviter();
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
@@ -155,8 +157,7 @@ public partial class LobbyController
 
     private void SendLogin()
     {
-        var bonusCode = Player.bonusCode == Player.bonusCodeSent ? "" : Player.bonusCode;
-        var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), bonusCode, _fullLogin);
+        var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
         var attempt = ++_loginAttempt;
         // Without a connection this message is lost. A new login is sent when the connection is back.
@@ -164,12 +165,7 @@ public partial class LobbyController
             return;
         Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE)
             .Done(
-                _ =>
-                {
-                    if (bonusCode != "")
-                        Player.bonusCodeSent = bonusCode;
-                    EndLogin()?.Resolve();
-                },
+                _ => EndLogin()?.Resolve(),
                 error =>
                 {
                     if (attempt == _loginAttempt && _login != null)

@@ -41,9 +41,6 @@ public partial class LobbyModel
     /// <summary>The version of the known rooms, sent with the next request for rooms; -1 to get them in any case.</summary>
     public int getRoomCommandIndex { get; set; } = -1;
 
-    /// <summary>Whether the server has told of a bonus that the lobby has yet to show.</summary>
-    public bool showAwardBonus => Bg.M.bonus.codesForLobby.Count > 0;
-
     public bool isForceUpdte { get; set; }
 
     public string externalStoreCode { get; set; } = "";

@@ -168,7 +168,6 @@ public sealed class Login(
                 }
             );
         });
-        session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
         session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));

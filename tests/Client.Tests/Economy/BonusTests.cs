@@ -302,38 +302,32 @@ public sealed class BonusTests : IDisposable
         Assert.True(popup.IsDestroyed);
     }
 
-    [Fact]
-    public void A_claimed_code_is_paid_into_its_popup_and_a_refused_one_says_why()
-    {
-        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{GIFT,0,700,0,0},,,0,,,,,0,0");
-        _client.Run(0.5);
-        Bg.C.popups.GetActivePopup<BonusCodePopup>()!.AwardGoods(700);
-        _client.Run(4);
-        Assert.Equal(1700, Player.balance);
-
-        Execute<ClaimBonusCommand>("4,2");
-        _client.Run(0.5);
-        Assert.Equal(
-            Bg.M.text.GetText(BonusCodePopup.ERROR_ALREADY_COLLECTED),
-            Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("msgTxt")!.Get<TextField>()!.text
-        );
-    }
-
-    /// <summary>The player has opened a link with another code, and then the connection breaks for a moment.</summary>
+    /// <summary>The server answers the claim of a bonus code in the lobby, or during a game.</summary>
     [Theory]
-    [InlineData("B2{4,300,0,0,1,1300,5}")]
-    [InlineData("B3{4,3}")]
-    public void A_code_can_be_claimed_until_its_own_button_was_pressed(string answerToOther)
+    [InlineData("B2{4,700,0,0,1,1700,5}", false, BonusCodePopup.SUCCESSFUL_BONUS_MESSAGE, 1700)]
+    [InlineData("B2{4,700,0,0,1,1700,5}", true, BonusCodePopup.SUCCESSFUL_BONUS_MESSAGE, 1700)]
+    [InlineData("B3{4,2}", false, BonusCodePopup.ERROR_ALREADY_COLLECTED, 1000)]
+    [InlineData("B3{4,2}", true, BonusCodePopup.ERROR_ALREADY_COLLECTED, 1000)]
+    public void The_lobby_tells_what_a_code_has_brought(string answer, bool isPlaying, string message, long balance)
     {
-        Player.bonusCode = Player.bonusCodeSent = "GIFT";
-        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{GIFT,0,700,0,0},,,0,,,,,0,0");
-        _client.Run(0.5);
+        Player.bonusCode = "GIFT";
+        if (isPlaying)
+            Games.Open(_ => { });
+        Player.SetBalanceImmediately(1000);
+        Answers.Receive(answer);
+        _client.Run(1);
+        if (isPlaying)
+        {
+            Assert.Null(Bg.C.popups.activePopup);
+            Bg.V.ShowLobby();
+            _client.Run(1);
+        }
         var popup = Bg.C.popups.GetActivePopup<BonusCodePopup>()!;
-        Answers.Receive(answerToOther);
-        _client.Run(1);
-        Bg.C.popups.ClearSeenPopups();
-        _client.Run(1);
-        Assert.False(popup.IsDestroyed);
+        Assert.Equal(Bg.M.text.GetText(message), popup.Node.Descendant("msgTxt")!.Get<TextField>()!.text);
+        Assert.Equal(("", 1000), (Player.bonusCode, Player.balance));
+        popup.OnCloseClick();
+        _client.Run(4);
+        Assert.Equal(balance, Player.balance);
     }
 
     [Fact]

@@ -52,29 +52,6 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_code_from_a_link_is_paid_once_and_then_refused()
-    {
-        var before = Bg.M.player.balance;
-        // The player has opened the link during a game, and comes back from it now.
-        Send("WELCOME", () => Bg.C.lobby.OnLobbyAdded(new()));
-        Press("btn");
-        _client.Await(() => Bg.M.player.balance == before + 1000 && Bg.C.popups.activePopup == null);
-        Send("WELCOME", Bg.C.bonus.SendBonusCode);
-        Assert.NotNull(Bg.C.popups.activePopup!.Node.Descendant("sorryTxt"));
-        Assert.Equal("", Bg.M.player.bonusCode);
-        Assert.Empty(_client.Problems);
-
-        void Send(string code, Action claim)
-        {
-            Bg.M.player.bonusCode = code;
-            claim();
-            _client.Await(() => Bg.C.popups.activePopup is BonusCodePopup { isAddedToHierarchy: true });
-        }
-
-        static void Press(string name) => Bg.C.popups.activePopup!.Node.Descendant(name)!.Get<Button>()!.Click();
-    }
-
-    [Fact]
     public void A_table_that_a_new_level_opens_is_announced_to_who_can_pay_it_and_glows()
     {
         Bg.M.lobby.diceMinLevel = 99;

@@ -177,9 +177,8 @@ public partial class PlayerModel
 
     public string appsFlayerId { get; set; } = "";
 
+    /// <summary>The bonus code of the latest link, until the server has paid or refused it; empty for none.</summary>
     public string bonusCode { get; set; } = "";
-
-    public string bonusCodeSent { get; set; } = "";
 
     public string messengerId { get; set; } = "";
 

@@ -146,25 +146,14 @@ public class AwardBonusCommand : CommandBase
 
     private static void AwardCode(Reply reply)
     {
-        var balance = reply.balance!.Value - player.coinsOnShow;
+        player.bonusCode = "";
         if (bonus.openTableId > 0)
         {
-            player.balance = balance;
+            player.SetTotalBalance(reply.balance!.Value);
             OpenTable();
         }
-        else if (Bg.C.popups.GetActivePopup<BonusCodePopup>() is { hasClaimed: true } popup)
-        {
-            if (balance > player.balance)
-                popup.AwardGoods(balance - player.balance);
-            else
-                Bg.Report("AwardBonusCommand: BonusType.CODE_BONUS: delta balance <= 0");
-        }
-        else if (balance > 0)
-        {
-            if (Bg.C.popups.activePopup is SummaryPopupBase summary)
-                summary.Close();
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(Awarded(reply)), fifo: false);
-        }
+        else
+            Bg.C.bonus.Show(Awarded(reply));
     }
 
     private static BonusCodeModel Awarded(Reply reply)

@@ -6,7 +6,6 @@ namespace Kestrune.Client.Economy;
 public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
-    public const string COLLECT_BUTTON = "bonus code collect button";
     public const string KEEP_PLAYING_BUTTON = "bonus code keep playing button";
     public const string ERROR_SORRY = "bonus code sorry txt";
     public const string ERROR_EXPIRED = "bonus code gift expired txt";
@@ -35,23 +34,11 @@ public sealed class BonusCodePopup : OwingPopup
 
     private BonusCodeModel _bonus = null!;
 
-    /// <summary>Goods that the server has paid, and that the popup has yet to deliver.</summary>
-    private QuillmarGoodsList? _paid;
-
     public BonusCodePopup()
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
-
-    /// <summary>Whether the player has claimed the bonus here, so that the server's answer belongs to this popup.</summary>
-    public bool hasClaimed { get; private set; }
-
-    /// <summary>
-    /// Whether the popup stays open after a login: also while the bonus can still be claimed, since that login doesn't bring the
-    /// code again.
-    /// </summary>
-    protected internal override bool LeaveWhenSeen() => base.LeaveWhenSeen() || _bonus.isOkStatus && !hasClaimed;
 
     public static BonusCodePopup Create(BonusCodeModel bonus)
     {
@@ -60,17 +47,10 @@ public sealed class BonusCodePopup : OwingPopup
         popup._bonus = bonus;
         // Paid goods have to reach the balance even if the player never presses the button.
         if (bonus.isOnShow)
-            popup.owed.TakeOver(popup._paid = bonus.goods);
-        else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
-            popup.Owe(bonus.goods);
+            popup.owed.TakeOver(bonus.goods);
+        else if (!bonus.isErrorState)
+            popup.owed.Add(bonus.goods);
         return popup;
-    }
-
-    /// <summary>Called when the server has paid the bonus: lets its coins fly to the balance, and closes the popup.</summary>
-    public void AwardGoods(long deltaBalance)
-    {
-        Owe(new QuillmarGoodsList(new GoodCoins(deltaBalance)));
-        FrameHooks.StartRoutine(Award());
     }
 
     protected override void OnAdded()
@@ -92,40 +72,21 @@ public sealed class BonusCodePopup : OwingPopup
             CurrencyFormat.SHORT_GROUP
         );
         _btn!.Interactable = true;
-        _btn.SetTextMapping(_bonus.isOkStatus ? COLLECT_BUTTON : KEEP_PLAYING_BUTTON);
+        _btn.SetTextMapping(KEEP_PLAYING_BUTTON);
         listeners.Add(_btn.OnClick, OnClick);
     }
 
-    private void Owe(QuillmarGoodsList goods) => owed.Add(_paid = goods);
-
     private void OnClick()
     {
-        var player = Bg.M.player;
-        Bg.Report(
-            $"BonusCodePopup: OnClick: isOkStatus: {_bonus.isOkStatus}, user balance: {player.balance}, _bonus.coins: {_bonus.coins}, _bonus.status: {_bonus.status}"
-        );
-        if (!_bonus.isOkStatus)
-        {
-            _btn!.Interactable = false;
-            Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-            player.bonusCode = "";
-            FrameHooks.StartRoutine(Award());
-            return;
-        }
-        if (!player.CheckUserIsLoggedIn(nameof(BonusCodePopup)))
-            return;
-        if (player.bonusCode == "")
-            player.bonusCode = _bonus.code ?? "";
-        Bg.C.bonus.SendBonusCode();
-        // A code that couldn't be sent is still there, and can be tried again.
-        hasClaimed = player.bonusCode == "";
-        _btn!.Interactable = !hasClaimed;
+        Bg.Report($"BonusCodePopup: OnClick: user balance: {Bg.M.player.balance}, _bonus.coins: {_bonus.coins}");
+        _btn!.Interactable = false;
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        FrameHooks.StartRoutine(Award());
     }
 
     private IEnumerator Award()
     {
-        if (_paid != null)
-            yield return owed.Deliver(_goodsContainer, _paid);
+        yield return owed.Deliver(_goodsContainer, _bonus.goods);
         // The room in which the player has lost everything may be too dear now.
         if (_bonus.code == BonusCodeModel.NEW_PURSE)
             Bg.V.lobby?.roomGroupView.GoToRoom(Bg.M.lobby.GetRecommendedRoom()).DoneQuietly();

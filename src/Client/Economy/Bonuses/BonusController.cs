@@ -31,26 +31,30 @@ public class BonusController : ITimerOwner
             StopTimer();
     }
 
-    /// <summary>Claims the bonus for a code from a link, unless the server was already told of it.</summary>
-    public void SendNewBonusCode()
-    {
-        var player = Bg.M.player;
-        if (player.bonusCode == "" || player.bonusCode == player.bonusCodeSent)
-            return;
-        SendBonusCode();
-    }
-
-    /// <summary>Claims the bonus for the player's bonus code. The code is kept when the claim can't be sent.</summary>
+    /// <summary>Claims the bonus for the player's bonus code, if there is one.</summary>
     public void SendBonusCode()
     {
-        var code = SafeText.Clean(Bg.M.player.bonusCode);
-        var claim = BgMessages.Create<ClaimBonusCommand>(
-            ClaimBonusCommand.BONUS_TYPE_CODE,
-            QuillmarMessages.Group(),
-            code
-        );
-        if (Bg.C.comms.Send(claim))
-            (Bg.M.player.bonusCodeSent, Bg.M.player.bonusCode) = (Bg.M.player.bonusCode, "");
+        if (Bg.M.player.bonusCode is not "" and var code)
+            Bg.C.comms.Send(
+                BgMessages.Create<ClaimBonusCommand>(
+                    ClaimBonusCommand.BONUS_TYPE_CODE,
+                    QuillmarMessages.Group(),
+                    SafeText.Clean(code)
+                )
+            );
+    }
+
+    /// <summary>
+    /// Shows a bonus that the server has paid or refused. During a game, it waits until the player is back in the lobby.
+    /// </summary>
+    public void Show(BonusCodeModel bonus)
+    {
+        if (!bonus.isErrorState)
+            bonus.PutOnShow();
+        if (Bg.V.lobby is { isDisplayed: true })
+            Bg.C.popups.AddPopUp(BonusCodePopup.Create(bonus), fifo: true);
+        else
+            Bonus.codesForLobby.Add(bonus);
     }
 
     /// <summary>Claims the next hourly bonus, or the turn of the wheel that comes in its place.</summary>

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Received after each login: tells which bonuses there are, how far the player is with them, and what a bonus code from the
-/// login is worth.
+/// Received after each login: tells which bonuses there are, how far the player is with them, and whether the server has filled
+/// up the player's coins.
 /// </summary>
 public class BonusDataCommand : CommandBase
 {
@@ -81,22 +81,13 @@ public class BonusDataCommand : CommandBase
 
     private static void ShowCode(MMessage message)
     {
-        bonus.bonusCodeData = null;
         try
         {
-            bonus.bonusCodeData = new BonusCodeModel(message.GetComp(BONUS_CODE_IDX));
-            if (bonus.bonusCodeData.status == BonusCodeModel.BONUS_STATUS_AWARDED)
-                bonus.bonusCodeData.PutOnShow();
+            Bg.C.bonus.Show(new BonusCodeModel(message.GetComp(BONUS_CODE_IDX)));
         }
         catch (Exception error)
         {
             Bg.HandleError("BonusData Command create BonusCodeModel from msg error:", error);
         }
-        if (bonus.bonusCodeData is not { } code)
-            return;
-        if (Bg.V.lobby is { isDisplayed: true })
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
-        else
-            bonus.codesForLobby.Add(code);
     }
 }

@@ -109,8 +109,6 @@ public class BonusModel
     /// <summary>The id of the table that opens when the bonus for a code has been paid; 0 for none.</summary>
     public int openTableId { get; set; }
 
-    public BonusCodeModel? bonusCodeData { get; set; }
-
-    /// <summary>Bonuses of which the server told before the lobby was there to show them.</summary>
+    /// <summary>Bonuses, paid or refused, that are shown when the player comes into the lobby.</summary>
     public List<BonusCodeModel> codesForLobby { get; } = [];
 }

@@ -45,14 +45,16 @@ public class ClaimBonusCommand : CommandBase
                 if (Bg.V.lobby is { isDisplayed: true } lobby)
                     lobby.hourlyBonus.AwardBonus(false);
                 break;
-            case BONUS_TYPE_CODE when Bg.M.bonus.openTableId < 1:
+            case BONUS_TYPE_CODE:
                 Bg.M.player.bonusCode = "";
-                if (popups.GetActivePopup<BonusCodePopup>() is { hasClaimed: true } popup)
-                    popups.ClosePopUp(popup);
-                popups.AddPopUp(Refused($"{status}"), fifo: false);
+                Bg.C.bonus.Show(new() { status = $"{status}" });
                 break;
             case BONUS_TYPE_GIFT:
-                popups.ShowPopup(Refused($"{status}"), removeCurrent: true, fifo: true);
+                popups.ShowPopup(
+                    BonusCodePopup.Create(new() { status = $"{status}" }),
+                    removeCurrent: true,
+                    fifo: true
+                );
                 break;
             case BONUS_TYPE_RATE_US_STORE:
             case BONUS_TYPE_RATE_US_SUPPORT:
@@ -63,7 +65,4 @@ public class ClaimBonusCommand : CommandBase
                 break;
         }
     }
-
-    private static BonusCodePopup Refused(string status) =>
-        BonusCodePopup.Create(new BonusCodeModel { status = status });
 }

@@ -18,7 +18,7 @@ public class GiftsModel
     public List<RequestModel> requests { get; set; } = [];
 
     /// <summary>
-    /// The code of the friend whose invite link brought the player; empty for none, and once the server has been told.
+    /// The code of the friend whose invite link brought the player, until the server has answered; empty for none.
     /// </summary>
     public string invitingPlayerFbid { get; set; } = "";
 

@@ -20,6 +20,7 @@ public class SendInviteFriendsCommand : CommandBase
     /// <summary>Passes on whether the server has accepted the code, unless the answer is empty.</summary>
     public override void Execute(MMessage message)
     {
+        Bg.M.gifts.invitingPlayerFbid = "";
         if (message.Count > 0)
             Bg.M.playWithFriends.onCodeAnswered.Raise((InviteCodeStatus)message.GetInt(STATUS_IDX));
     }

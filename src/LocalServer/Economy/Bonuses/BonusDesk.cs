@@ -27,17 +27,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     public override void Register(CommandTable commands) => commands.Add("B3", Claim);
 
-    public override void OnLogin(Session session)
-    {
-        var news = new List<object>();
-        if (session.NewCoins > 0)
-            news.Add(DescribePurse(session));
-        if (session.BonusCode != "")
-            news.Add(DescribeCode(session));
-        // A message has room for only one of them.
-        foreach (var one in news.DefaultIfEmpty(""))
-            Tell(session, one);
-    }
+    public override void OnLogin(Session session) => Tell(session, session.NewCoins);
 
     void IGameFollower.OnGame(GameNews news)
     {
@@ -46,12 +36,13 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
         _codes.CountPlayer(news.Player);
         // Gifts, ratings and others are worth more then, and the client shows their worth before they are paid.
         if (sessions.Find(news.Player) is { } session && MeasureOf(news.Player) > session.ToldMeasure)
-            Tell(session, codeVerdict: "");
+            Tell(session);
     }
 
     private long MeasureOf(long player) => store.Do(work => Accounts.Read(work, player)).Measure;
 
-    private void Tell(Session session, object codeVerdict)
+    /// <param name="newCoins">The coins with which the player's purse was just filled up.</param>
+    private void Tell(Session session, long newCoins = 0)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
         var player = store.Do(work => Accounts.Read(work, session.PlayerId));
@@ -67,7 +58,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             Coins(_hourly.AmountsFor(session.PlayerId, plan.Wheel)),
             BonusPlan.For(player, plan.Gift),
             plan.Interval,
-            codeVerdict,
+            newCoins > 0 ? QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, newCoins, 0, player.Coins) : "",
             new[] { BonusPlan.For(player, plan.SignIn), 0 }, // signing in elsewhere
             new[] { BonusPlan.For(player, plan.Friend) }, // friends, and how many count
             plan.FriendsPaid,
@@ -91,24 +82,10 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     {
         _hourly.Set(player, stage, wait);
         if (sessions.Find(player) is { } session)
-            Tell(session, codeVerdict: "");
+            Tell(session);
     }
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
-
-    /// <summary>What the bonus code from the login is worth.</summary>
-    private CompositeParam DescribeCode(Session session)
-    {
-        var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
-        return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
-    }
-
-    /// <summary>The coins with which the purse was filled up at the login.</summary>
-    private CompositeParam DescribePurse(Session session)
-    {
-        var balance = store.Do(work => Accounts.Read(work, session.PlayerId)).Coins;
-        return QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, session.NewCoins, 0, balance);
-    }
 
     private void Claim(Session session, MMessage request)
     {
