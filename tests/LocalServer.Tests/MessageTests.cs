@@ -341,6 +341,27 @@ public sealed class MessageTests : IDisposable
             goods.AsArray().Where(good => (string?)good!["gTe"] == "C").Sum(good => (long)good!["quy"]!);
     }
 
+    /// <summary>The sale is over by the time of the last gifts.</summary>
+    [Fact]
+    public async Task Each_gift_of_a_bought_calendar_is_what_its_day_shows()
+    {
+        await using var server = await Start("2026-03-02", games: 12, level: 20);
+        using var player = await Visitor.LogIn(server, Device);
+        var product = (string?)(await Days())[0]!["aVe"]!["ePId"];
+        var payment = (string?)(await player.Ask("testPayment", new { product }))["id"];
+        await player.Ask("testPaymentState", new { id = payment, choice = "paid" });
+        await player.Ask("purchase", new { tId = payment });
+        _now.Advance(TimeSpan.FromDays(8));
+        foreach (var day in await Days())
+        {
+            var gift = await player.Ask("claimDynamicBonus", new { aVe = day!["aVe"] });
+            Assert.Equal($"{day["dCt"]!["gLt"]}", $"{gift["rGs"]}");
+        }
+
+        async Task<JsonArray> Days() =>
+            (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["giftPlan"]!["acs"]!.AsArray();
+    }
+
     [Theory]
     [InlineData("S", 1, 2, 3)]
     [InlineData("F", 1, 2)]

@@ -95,8 +95,10 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                         IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
                         Open = (work, player) =>
                         {
+                            // The last gift ends the calendar, and with it the measure is forgotten.
+                            var held = ProgressOf(work, player).Measure;
                             Change(work, player, progress => progress.Taken.Add(day));
-                            return Package.Contents(Package.Grow(gift, ProgressOf(work, player).Measure));
+                            return Package.Contents(Package.Grow(gift, held));
                         },
                     }
             );
