@@ -45,6 +45,51 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
     }
 
     [Theory]
+    [InlineData("1.99_usd_gifts-1")]
+    [InlineData("1.99_usd_package")]
+    public async Task Nobody_pays_twice_for_what_they_can_have_once(string product)
+    {
+        using var ann = await LogIn(product);
+        await ann.Http.PostAsJsonAsync("api/admin/level/setLevel", new { level = 20 });
+        await ann.Player.Ask("X6", 1, 2);
+        // Two payments can be open, for example in the game and in the browser.
+        var (first, second) = (await Begin(ann, product), await Begin(ann, product));
+        Assert.Equal(("paid", "declined"), (await End(ann, first!, "paid"), await End(ann, second!, "paid")));
+        Assert.Null(await Begin(ann, product));
+        Assert.Equal("S", (string?)(await ann.Ask("purchase", ("tId", first!)))["sts"]);
+    }
+
+    /// <summary>The reply to the second payment was lost, and the player buys something else before the client asks again.</summary>
+    [Fact]
+    public async Task A_paid_game_of_luck_is_not_lost_to_the_next_purchase()
+    {
+        using var ann = await LogIn("lucky");
+        var bought = await ann.Ask("purchase", ("tId", await Pay(ann, "coins-3", "paid")));
+        var game = bought["ims"]!["iZMp"]!["multiply"]!["acs"]![0]!;
+        var spin = await Begin(ann, (string)game["aVe"]!["ePId"]!);
+        await End(ann, spin!, "paid");
+        await ann.Ask("purchase", ("tId", await Pay(ann, "coins-4", "paid")));
+
+        var won = await ann.Ask("purchase", ("tId", spin!));
+        Assert.Equal((long)game["dCt"]!["gLt"]![(int)won["rIx"]!]!["quy"]!, (long)won["rGs"]![0]!["quy"]!);
+    }
+
+    /// <summary>Older versions have set nothing aside for the payments that they have stored.</summary>
+    [Fact]
+    public void A_payment_from_before_an_update_is_handed_over()
+    {
+        using var store = Store.InMemory(TimeProvider.System);
+        var player = new Accounts(store, TimeProvider.System).SignIn("faithful", 0).Id;
+        var plan = MessagePlan.Load();
+        var payments = new Payments(store, plan, TimeProvider.System);
+        var payment = payments.Begin(player, plan.FindPackage("coins-1")!)!;
+        payment.State = PaymentState.Paid;
+        store.Do(work => work.Write("payment", work.FindKey($"payment {payment.Token}")!.Value, payment));
+        for (var i = 0; i < 2; i++)
+            Assert.Equal(1000, payments.Deliver(player, payment.Token)!.Value.Account.Coins);
+    }
+
+    [Theory]
     [InlineData("open")]
     [InlineData("later")]
     [InlineData("declined")]
@@ -94,11 +139,17 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
 
     private static async Task<string> Pay(Buyer buyer, string package, string choice)
     {
-        var product = MessagePlan.Load().FindPackage(package)!.ExternalId;
-        var id = (string)(await buyer.Ask("testPayment", ("product", product)))["id"]!;
-        Assert.Equal(choice, (string)(await buyer.Ask("testPaymentState", ("id", id), ("choice", choice)))["state"]!);
-        return id;
+        var id = await Begin(buyer, MessagePlan.Load().FindPackage(package)!.ExternalId);
+        Assert.Equal(choice, await End(buyer, id!, choice));
+        return id!;
     }
+
+    /// <returns>The payment's id; null when the player can't have the product.</returns>
+    private static async Task<string?> Begin(Buyer buyer, string product) =>
+        (string?)(await buyer.Ask("testPayment", ("product", product)))["id"];
+
+    private static async Task<string> End(Buyer buyer, string id, string choice) =>
+        (string)(await buyer.Ask("testPaymentState", ("id", id), ("choice", choice)))["state"]!;
 
     private async Task<Buyer> LogIn(string device)
     {

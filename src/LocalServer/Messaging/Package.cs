@@ -93,7 +93,9 @@ public sealed record Package(
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
 
-    /// <summary>Called when a player gets the package, within the transaction; null when the seller needn't know.</summary>
+    /// <summary>
+    /// Called when a player has paid for the package or gets it free, within the transaction; null when the seller needn't know.
+    /// </summary>
     [JsonIgnore]
     public Action<Transaction, long, Package>? OnGiven { get; init; }
 
@@ -229,16 +231,24 @@ public sealed record Package(
         : Wheel is null ? this
         : this with { Goods = Wheel[wedge] };
 
-    /// <summary>Gives a player the package's goods, within the transaction that has found it paid or free.</summary>
-    /// <param name="isLate">
-    /// Whether the payment took longer: the player may be in another purchase's game of luck by now, so none follows this one.
-    /// </param>
+    /// <summary>Gives a player the package's goods, within the transaction that has found it free or paid with goods.</summary>
     /// <returns>The goods that the player got.</returns>
-    public Dictionary<string, long> GiveTo(Transaction work, long player, bool isLate = false)
+    public Dictionary<string, long> GiveTo(Transaction work, long player)
+    {
+        var goods = SetAside(work, player);
+        new Belongings(work, player).Give(Contents(goods));
+        return goods;
+    }
+
+    /// <summary>Takes the package from its seller for a player, within the transaction that notes the payment.</summary>
+    /// <param name="isLate">
+    /// Whether the payment takes longer: the player may be in another purchase's game of luck by then, so none follows this one.
+    /// </param>
+    /// <returns>The goods that the player is to get.</returns>
+    public Dictionary<string, long> SetAside(Transaction work, long player, bool isLate = false)
     {
         var owned = new Belongings(work, player);
         var goods = (Open?.Invoke(work, player) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
-        owned.Give(goods);
         OnGiven?.Invoke(work, player, this);
         if (Price > 0)
             Tact.HasSold(work, player, this);

@@ -19,7 +19,7 @@ public sealed class PiggyDeskTests : IDisposable
 
     public PiggyDeskTests()
     {
-        _store = Store.Open(_folder);
+        _store = Store.Open(_folder, _time);
         _desk = new PiggyDesk(new(_store, new Sessions(), _time));
         _player = new Accounts(_store, _time, Experience).SignIn("saver", 0).Id;
     }
@@ -114,6 +114,31 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(full, payments.Deliver(_player, payment.Token)!.Value.Package.Goods["C"]);
     }
 
+    /// <summary>After the largest piggy bank comes another of its size, which the player could take for the one that is paid.</summary>
+    [Fact]
+    public void Whoever_pays_later_has_the_next_piggy_bank_at_once()
+    {
+        var measure = Levels.Stake(Levels.At(Experience));
+        var full = Good.CoinsOf(Plan.Tiers[^1].Cap, measure);
+        var piggy = new PiggyBank
+        {
+            Tier = Plan.Tiers.Length - 1,
+            Measure = measure,
+            Coins = full,
+            End = _time.GetUtcNow().AddDays(1),
+        };
+        _store.Do(work => work.Write("piggy", _player, piggy));
+        var (payments, late) = BeginToPay(Plan.Tiers.Length);
+        payments.End(late.Token, PaymentState.Later);
+        var next = BeginToPay(Plan.Tiers.Length).Payment;
+        payments.End(next.Token, PaymentState.Paid);
+        _time.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal((long)(full * Plan.Start), Deliver(next));
+        Assert.Equal(full, Deliver(late));
+
+        long Deliver(Payment payment) => payments.Deliver(_player, payment.Token)!.Value.Package.Goods["C"];
+    }
+
     [Theory]
     // On Wednesdays stickers are added, in whose place players get gems until the album opens.
     [InlineData(7, "G", 3)]
@@ -161,12 +186,12 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal("K", least.GetComp(2).Params.Cast<CompositeParam>().Single().GetString(0));
     }
 
-    /// <summary>Lets the player begin to pay for the second piggy bank.</summary>
-    private (Payments Payments, Payment Payment) BeginToPay()
+    /// <summary>Lets the player begin to pay for a piggy bank.</summary>
+    private (Payments Payments, Payment Payment) BeginToPay(int tier = 2)
     {
         var plan = MessagePlan.Load() with { Others = [.. _desk.Packages] };
         var payments = new Payments(_store, plan, _time);
-        return (payments, payments.Begin(_player, plan.FindPackage("piggy-2")!)!);
+        return (payments, payments.Begin(_player, plan.FindPackage($"piggy-{tier}")!)!);
     }
 
     private void Play(int wins, int losses = 0) => Play(_player, wins, losses);

@@ -22,7 +22,7 @@ public sealed class Payment
     /// <summary>The wedge at which the wheel has stopped, if a turn of a wheel was paid for; otherwise 0.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>What the player has got for the payment; null until it was handed over.</summary>
+    /// <summary>What the player gets for the payment; null until it was paid, or soon will be.</summary>
     public Dictionary<string, long>? Goods { get; set; }
 
     /// <summary>

@@ -1,8 +1,12 @@
 using System.Security.Cryptography;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the payments for all purchases, and hands over what was paid for, but only once.</summary>
+/// <summary>
+/// Keeps the payments for all purchases. What a player pays for is set aside at that moment, so that no other payment and no end
+/// of a plan can take it away. It is handed over once, however late the client asks for it.
+/// </summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
     private const string Kind = "payment";
@@ -26,6 +30,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
     private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
+
+    /// <summary>How long sellers keep what a player has begun to pay for, even if the offer ends meanwhile.</summary>
+    internal static readonly TimeSpan Patience = TimeSpan.FromHours(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
@@ -118,7 +125,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     public Package? FindPackage(Payment payment) =>
         store.Do(work => plan.FindPackage(payment.Package)?.UsableBy(Accounts.Read(work, payment.Player)));
 
-    /// <summary>Ends a payment that is still open; one that has ended stays as it is.</summary>
+    /// <summary>
+    /// Ends a payment that is still open; one that has ended stays as it is. A payment for something that the player can't have any
+    /// more is declined.
+    /// </summary>
     /// <returns>The payment as it is then; null when there is none with this token.</returns>
     public Payment? End(string token, PaymentState state) =>
         store.Do(work =>
@@ -127,9 +137,34 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 return Read(work, token, out _);
             payment.State = state;
             payment.Due = state == PaymentState.Later ? time.GetUtcNow() + Delay : null;
+            if (state is PaymentState.Paid or PaymentState.Later)
+                Sell(work, payment);
             work.Write(Kind, id, payment);
             return payment;
         });
+
+    /// <summary>
+    /// Sets aside what a payment is for. Declines the payment if the player can't have it any more, for instance since another
+    /// payment was for the same thing.
+    /// </summary>
+    private void Sell(Transaction work, Payment payment)
+    {
+        var player = payment.Player;
+        if (
+            plan.FindPackage(payment.Package) is not { } package
+            || !plan.IsForSale(work, player, package, payment.Begun)
+        )
+        {
+            payment.State = PaymentState.Declined;
+            return;
+        }
+        payment.Wedge = package.Turn();
+        payment.Goods = package
+            .At(payment.Wedge)
+            .UsableBy(Accounts.Read(work, player))
+            .SetAside(work, player, isLate: payment.Due != null);
+        work.Count(package.Counter(player));
+    }
 
     /// <summary>The payments of a player that are complete or will be, but whose goods weren't handed over yet.</summary>
     public List<Payment> FindUnfinished(long player, bool isWeb) =>
@@ -147,60 +182,47 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
 
     /// <summary>
-    /// The player's payment for one of these packages, of any size, that is complete or soon will be, and whose goods weren't
-    /// handed over yet; null when there is none.
-    /// </summary>
-    internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
-        work.ReadOf<Payment>(Kind, player)
-            .Find(payment => payment.State is PaymentState.Paid or PaymentState.Later && IsFor(payment, packages));
-
-    /// <summary>
-    /// The latest payment for one of these packages, of any size, that the player has begun and not ended; null when there is
-    /// none.
+    /// The latest payment for one of these packages, of any size, that the player has begun within <see cref="Patience"/> and not
+    /// ended; null when there is none.
     /// </summary>
     internal static Payment? FindOpen(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
-            .FindLast(payment => payment.State == PaymentState.Open && IsFor(payment, packages));
+            .FindLast(payment =>
+                payment.State == PaymentState.Open
+                && work.Time.GetUtcNow() < payment.Begun + Patience
+                && Array.Exists(packages, package => Package.IsOf(payment.Package, package))
+            );
 
-    /// <summary>
-    /// Hands over what a payment was for. A second call changes nothing and returns the same goods. Of several payments for
-    /// something that a player can have once, the later ones are declined.
-    /// </summary>
+    /// <summary>Hands over what a payment was for. A second call changes nothing and returns the same goods.</summary>
     /// <returns>
-    /// Null when the player hasn't paid, the payment is declined, or the package doesn't exist any more. IsKnown: whether the
-    /// player has logged in since the goods were handed over.
+    /// Null when the player hasn't paid, or the package doesn't exist any more. IsKnown: whether the player has logged in since the
+    /// goods were handed over.
     /// </returns>
     public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
         store.Do<(Package, int, Account, bool)?>(work =>
         {
             if (Read(work, token, out var id) is not { State: PaymentState.Paid } payment || payment.Player != player)
                 return null;
-            if (plan.FindPackage(payment.Package) is not { } package)
-                return null;
-            if (payment.Goods is null && !plan.IsForSale(work, player, package, payment.Begun))
+            // Payments that an older version has stored have nothing set aside yet.
+            if (payment.Goods is null)
             {
-                payment.State = PaymentState.Declined;
+                Sell(work, payment);
                 work.Write(Kind, id, payment);
-                return null;
             }
-            var wedge = package.Turn();
-            if (Accounts.Settle(work, $"payment {id}"))
+            if (payment.Goods is null || plan.FindPackage(payment.Package) is not { } package)
+                return null;
+            if (work.Exists(Kind, id))
             {
-                payment.Goods = package
-                    .At(wedge)
-                    .UsableBy(Accounts.Read(work, player))
-                    .GiveTo(work, player, isLate: payment.Due != null);
-                (payment.Wedge, payment.GivenIn) = (wedge, Accounts.Read(work, player).LastLogin);
-                work.Count(package.Counter(player));
+                new Belongings(work, player).Give(Package.Contents(payment.Goods));
+                payment.GivenIn = Accounts.Read(work, player).LastLogin;
                 work.Delete(Kind, id);
                 work.Write(Delivered, id, payment);
             }
-            package = package.At(payment.Wedge);
             var account = Accounts.Read(work, player);
             return (
                 package with
                 {
-                    Goods = payment.Goods ?? package.Goods,
+                    Goods = payment.Goods,
                 },
                 payment.Wedge,
                 account,
@@ -229,9 +251,6 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     }
 
     private static string Name(string token) => $"payment {token}";
-
-    private static bool IsFor(Payment payment, string[] packages) =>
-        Array.Exists(packages, package => Package.IsOf(payment.Package, package));
 
     private sealed record Invoice(long Player, string Package, string? Payment = null);
 }

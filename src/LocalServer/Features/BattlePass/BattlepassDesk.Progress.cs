@@ -33,8 +33,8 @@ public sealed partial class BattlepassDesk
         var kept = work.Read<PassProgress>(KindOf(pass), player);
         if (kept is null)
             return new() { Plan = now.Id, Measure = measure };
-        // A pass that has ended isn't replaced before the player has got a premium side that was paid for.
-        return now.Replaces(kept.Plan) && Payments.FindOwed(work, player, pass.Package) == null
+        // A pass that has ended isn't replaced while the player is paying for its premium side.
+        return now.Replaces(kept.Plan) && Payments.FindOpen(work, player, pass.Package) == null
             ? kept.Next(pass, now.Id, measure)
             : kept;
     }

@@ -11,9 +11,6 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private const string Kind = "piggy";
     private const string Owed = "piggy owed";
 
-    /// <summary>How long a piggy bank whose time is up waits for a player who has begun to pay for it.</summary>
-    private static readonly TimeSpan PaymentTime = TimeSpan.FromHours(1);
-
     private static readonly CompositeParam Nothing = new();
 
     private readonly PiggyPlan _plan = PiggyPlan.Load();
@@ -65,8 +62,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
-        // The boost from the moment of the payment counts, since the player was shown it.
-        var paid = PaymentOf(work, player, piggy)?.Begun ?? Now;
+        // The boost from the beginning of the payment counts, since the player was shown it.
+        var paid = PaymentFor(work, player, piggy)?.Begun ?? Now;
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
@@ -87,20 +84,14 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The player's piggy bank. One whose time is up is replaced by another of its tier, unless it is paid for, soon will be, or
-    /// the player is just about to pay.
+    /// The player's piggy bank. One whose time is up is replaced by another of its tier, unless the player is just about to pay.
     /// </summary>
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
         piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
-        if (piggy != null && Now >= piggy.End)
-        {
-            if (PaymentOf(work, player, piggy) != null)
-                piggy.End = Now.AddDays(1);
-            else if (Payments.FindOpen(work, player, PackagesOf(piggy)) is { } begun)
-                piggy.End = begun.Begun + PaymentTime;
-        }
+        if (piggy != null && Now >= piggy.End && PaymentFor(work, player, piggy) is { } payment)
+            piggy.End = payment.Begun + Payments.Patience;
         if (piggy == null || Now >= piggy.End)
         {
             piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
@@ -110,10 +101,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return piggy;
     }
 
-    private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
-        Payments.FindOwed(work, player, PackagesOf(piggy));
-
-    private static string[] PackagesOf(PiggyBank piggy) => [NameOf(piggy.Tier), OldName(piggy.Tier)];
+    private static Payment? PaymentFor(Transaction work, long player, PiggyBank piggy) =>
+        Payments.FindOpen(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
     /// <summary>Adds the coins that the player got for the piggy bank outside of games, such as from adverts.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
