@@ -80,7 +80,7 @@ public partial class BgView
             return;
         }
         ClearViews(BgViewState.Game);
-        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Application);
+        Bg.C.popups.ClearForGame();
         game?.Node.Destroy();
         _game = loader.CreateGame(backLayer);
         StateChange(BgViewState.Game, _game);

@@ -515,6 +515,30 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    /// <summary>The news that the opponent has resigned, and the result, wait behind what the player has opened.</summary>
+    [Fact]
+    public void The_next_game_of_a_match_begins_without_the_end_of_the_last()
+    {
+        using var room = new Room(Quick with { Join = new Span(60, 60) }, persons: 2, experience: Experience);
+        foreach (var seat in new[] { room.First, room.Second })
+        {
+            seat.SitDown(Duel);
+            room.Await(one => one == seat && Bg.V.seriesLobby is { isDisplayed: true });
+            room.Live(0.5);
+            seat.Client.Stage.Scene.MakeCurrent();
+            Assert.True(Seat.Press(Bg.V.seriesLobby!.Node, "buyInBtn"));
+        }
+        room.Await(seat => seat == room.First && Bg.V.HasGame() && Bg.M.game.dices.Count > 0);
+        var last = Bg.M.game.gameId;
+        Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg"), true, true);
+        room.Await(seat => seat == room.Second && Bg.V.HasGame() && Bg.M.game.gameId == last);
+        Bg.C.game.QuitGame(0, TableGameType.Tournament);
+        room.Await(seat => seat == room.First && Bg.M.game.gameId != last && Bg.M.game.dices.Count > 0);
+        Assert.Null(Bg.C.popups.activePopup);
+        room.Live(8);
+        Assert.Equal((0, BgViewState.Game), (Bg.C.popups.queueCount, Bg.V.currentViewState));
+    }
+
     [Fact]
     public void A_won_match_leads_with_a_ticket_to_the_next_round()
     {
@@ -539,7 +563,7 @@ public sealed class TournamentTests
     {
         using var room = new Room(Quick);
         BuyIn(room);
-        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && Bg.C.popups.activePopup == null, Patience);
+        room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null, Patience);
         Bg.C.game.QuitGame(0, TableGameType.Tournament);
         room.Await(_ => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup);
         room.Server.Mischief.Instead["T2"] = "silent";
@@ -588,7 +612,7 @@ public sealed class TournamentTests
     /// <summary>Lets the player win the current game, by leaving only one checker that is then borne off.</summary>
     private static void Win(Room room, bool isPlain = false)
     {
-        room.Await(_ => Bg.V.HasGame() && Bg.M.game.tourneyGameStarted && !Bg.C.game.gameEnded, Patience);
+        room.Await(_ => Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
         var game = Bg.M.game;
         // Waits for the moment before the player's dice are thrown. The first turn of a game has none, since it uses the opening
         // throw, so it is played first.

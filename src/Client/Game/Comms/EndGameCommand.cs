@@ -118,7 +118,7 @@ public partial class EndGameCommand : CommandBase
         }
         Bg.Report(notice is OutOfTimePopup ? nameof(LOSS_TYPE_TIMER) : nameof(LOSS_TYPE_QUIT));
         Bg.V.game?.PauseTimers();
-        notice.OnClosed(Bg.C.game.EndGame);
+        notice.LeadsTo(Bg.C.game.EndGame);
         Bg.C.popups.AddPopUp(notice, true);
     }
 

@@ -67,7 +67,7 @@ public partial class PlayCommand
         var popup = NoMovesPossiblePopup.Create();
         popup.SetShowDelay(NoMovesDelay);
         if (game.isPlayersTurn)
-            popup.OnClosed(GameController.InThisGame(TellDone));
+            popup.LeadsTo(TellDone);
         popup.Show();
         view.buttons.HideUndoButton();
         view.buttons.HideDoneButton();

@@ -76,7 +76,7 @@ public class StartGameCommand : StartGameCommandBase
         var round = Bg.M.tournament.activeRound!;
         game.maxDoubleValue = round.maxDouble;
         Bg.C.popups.ClosePopUp();
-        game.tourneyGameStarted = round.showWatchButton = true;
+        round.showWatchButton = true;
         if (round.userLeftTheTournament)
         {
             Bg.Report("User Left Tournament");
@@ -144,7 +144,7 @@ public class StartGameCommand : StartGameCommandBase
             Begin();
             return;
         }
-        summary.OnClosed(GameController.InThisGame(Begin));
+        summary.LeadsTo(Begin);
         Bg.C.popups.ClosePopUp(summary);
 
         static void Begin()

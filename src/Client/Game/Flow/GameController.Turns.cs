@@ -150,7 +150,7 @@ public partial class GameController
             var isNews = gameModel.showNoMovesDialogueMe;
             gameModel.showNoMovesDialogueMe = false;
             if (isNews)
-                ShowNoMoves().OnClosed(SendEndTurnCommand);
+                ShowNoMoves().LeadsTo(SendEndTurnCommand);
             else
                 SendEndTurnCommand();
         }

@@ -188,8 +188,6 @@ public partial class GameModel
     /// <summary>The lesson that the player gets in this game; null outside of the tutorial.</summary>
     public GameTutorialModel? tutorialModel { get; set; }
 
-    public bool tourneyGameStarted { get; set; }
-
     public bool tournamentGameIsRunning { get; set; }
 
     public bool reconnectToTournament { get; set; }

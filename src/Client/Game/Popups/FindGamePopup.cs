@@ -59,6 +59,8 @@ public class FindGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    protected internal override bool staysForGame => true;
+
     public static FindGamePopup Create(int tableId, bool showCloseBtn, Node? parent = null, bool isSchooling = false)
     {
         var templates = Bg.assets.templates;

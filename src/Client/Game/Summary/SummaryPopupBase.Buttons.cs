@@ -148,14 +148,11 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
-    /// <summary>Takes the player to what they have chosen, now that the summary has gone.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
         // What comes next may reset this flag before it is read.
         _friendGame = Bg.C.playWithFriends.playWithFriendGameStarted;
-        // The next popup needs the place of this one, which is free only in the next frame.
-        FrameHooks.OnEnterFrame(GoOn);
     }
 
     private void OnRematchButtonClick()
@@ -196,6 +193,7 @@ public abstract partial class SummaryPopupBase
         friends.SendDeclineRequest();
     }
 
+    /// <summary>Takes the player to what they have chosen, now that the summary has gone.</summary>
     private void GoOn()
     {
         // A new login, for instance, may have led the player to the lobby already.

@@ -122,6 +122,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     {
         base.Init();
         UpdateModel();
+        this.LeadsTo(GoOn);
     }
 
     protected override void OnAdded()

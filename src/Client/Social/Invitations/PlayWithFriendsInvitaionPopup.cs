@@ -40,7 +40,6 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     public PlayWithFriendsInvitaionPopup()
     {
-        // The popup stays while the game behind it begins.
         popupGroup = BgPopupGroup.Game;
         transitionIn = transitionOut = NO_TRANSITION;
     }
@@ -57,6 +56,8 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         INVITATION_OFFLINE_SENT = 7,
         SENT_SHARE = 8,
     }
+
+    protected internal override bool staysForGame => true;
 
     private static PlayWithFriendsController friends => Bg.C.playWithFriends;
 

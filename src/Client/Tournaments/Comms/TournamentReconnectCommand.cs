@@ -85,11 +85,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
         else if (inWaiting)
             Bg.V.ShowTournamentWaitingRoom().Done();
         else
-        {
-            // The end of the player's last game may have been missed. The next watched game would then not lead back here.
-            game.tourneyGameStarted = false;
             Bg.V.ShowTournamentPyramid(true).Done();
-        }
         commander.Unlock();
     }
 

@@ -73,7 +73,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public void OpenWatchEndGamePopUp()
     {
         var winner = HasWon ? Bg.M.leftWatch : Bg.M.opponent;
-        Add(TournamentWatchEndGamePopup.Create(winner, _message.GetString(LOOSE_TYPE_IDX)).OnClosed(ShowPyramid));
+        Add(TournamentWatchEndGamePopup.Create(winner, _message.GetString(LOOSE_TYPE_IDX)).LeadsTo(ShowPyramid));
     }
 
     public void OpenEndGamePopUp()
@@ -93,8 +93,7 @@ public partial class TourneyEndGameCommand : CommandBase
         {
             if (Bg.C.popups.activePopup is not LevelUpLobbyPopup)
                 Bg.C.popups.ClosePopUp();
-            game.tourneyGameStarted = false;
-            Add(TournamentWinGamePopup.Create().OnClosed(ShowPyramid));
+            Add(TournamentWinGamePopup.Create().LeadsTo(ShowPyramid));
             return;
         }
         if (isRoundOver)
@@ -105,14 +104,7 @@ public partial class TourneyEndGameCommand : CommandBase
     /// <summary>Asks for the tournament's data; its lobby opens with the answer.</summary>
     public static void ShowTourneyLobby() => Bg.C.tournament.GetTournamentData(tournament.id);
 
-    /// <summary>Shows the pyramid, unless the next game has begun meanwhile.</summary>
-    public static void ShowPyramid()
-    {
-        if (game.tourneyGameStarted)
-            game.tourneyGameStarted = false;
-        else
-            Bg.V.ShowTournamentPyramid(true).Done();
-    }
+    public static void ShowPyramid() => Bg.V.ShowTournamentPyramid(true).Done();
 
     /// <summary>
     /// Whether the end of the game is still new to the player. The server may send the message again when the player comes back.
@@ -140,7 +132,7 @@ public partial class TourneyEndGameCommand : CommandBase
         if (notice == null)
             OpenEndGamePopUp();
         else
-            Add(notice.OnClosed(OpenEndGamePopUp));
+            Add(notice.LeadsTo(OpenEndGamePopUp));
     }
 
     private TournamentSummaryPopupBase MakeRoundPopup()

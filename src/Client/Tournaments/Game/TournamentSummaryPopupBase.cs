@@ -66,11 +66,11 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
     protected internal override bool LeaveWhenSeen() => true;
 
     /// <summary>
-    /// Sets what is called when the popup has closed, unless the player goes on to another round or tournament.
+    /// Sets what is called when the popup has closed, unless the player goes on to another round, tournament or game.
     /// </summary>
     public TournamentSummaryPopupBase OnCancel(Action callback)
     {
-        _onCancel = callback;
+        _onCancel = GameController.InThisGame(callback);
         return this;
     }
 

@@ -67,6 +67,11 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// </summary>
     protected internal virtual bool isUrgent => false;
 
+    /// <summary>
+    /// Whether the popup stays when the screen of a game appears behind it: a fatal error, or a popup that leads into the game.
+    /// </summary>
+    protected internal virtual bool staysForGame => popupGroup == BgPopupGroup.FatalError;
+
     private static BgPopupManager Manager => Bg.C.popups;
 
     public float GetDuration() => duration;

@@ -17,6 +17,13 @@ public static class BgPopupExtensions
         return popup;
     }
 
+    /// <summary>
+    /// Calls back when the popup has left for good, unless another game has begun meanwhile. The end of a game leads to its result, and
+    /// the result to the next screen, in this way.
+    /// </summary>
+    public static T LeadsTo<T>(this T popup, Action next)
+        where T : BgPopupBase => popup.OnClosed(GameController.InThisGame(next));
+
     /// <summary>Runs the action of a button. If the button is on an <see cref="ISignpost"/>, that popup closes first.</summary>
     public static void LeadOn(this Node button, Action go)
     {

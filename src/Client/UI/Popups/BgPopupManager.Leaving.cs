@@ -85,6 +85,11 @@ public partial class BgPopupManager
     public void ClearFromQueuePopupsOfGroup(params BgPopupGroup[] groups) =>
         ClearAndGoOn(popup => groups.Contains(popup.popupGroup));
 
+    /// <summary>
+    /// Destroys what lies or waits over the screens when that of a game appears, such as the result of the last game.
+    /// </summary>
+    public void ClearForGame() => ClearAndGoOn(popup => !popup.isLeaving && !popup.staysForGame);
+
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>

@@ -50,6 +50,27 @@ public sealed class RematchTests
         Assert.Empty(one.Client.Problems.Concat(two.Client.Problems));
     }
 
+    [Fact]
+    public void A_rematch_begins_without_the_result_that_waits_behind_another_popup()
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        var (loser, winner) = (room.First, room.Second);
+        loser.SitDown(LisbonTable);
+        winner.SitDown(LisbonTable);
+        AwaitTurn(room, loser, winner);
+        GiveUp(room, loser);
+        Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
+        room.Live(1);
+        Press(room, loser, Summary, "rematchBtn");
+        Await(room, winner, () => Says(Summary(), "LET’S PLAY"));
+        var cover = At(loser, () => MessagePopup.Create("lobby quit msg"));
+        Bg.C.popups.DisplayPopup(cover, PopupDisplayMode.ShowAndKeep);
+        Press(room, winner, Summary, "rematchBtn");
+        AwaitTurn(room, loser, winner);
+        room.Live(3);
+        Assert.Equal((0, BgViewState.Game), At(loser, () => (Bg.C.popups.queueCount, Bg.V.currentViewState!.Value)));
+    }
+
     /// <summary>The news that the opponent has resigned waits behind a popup when the player leaves the window.</summary>
     [Fact]
     public void The_result_comes_though_the_player_was_away_before_it()

@@ -26,6 +26,8 @@ public sealed class PreloaderPopup : ShortMessagePopup
         scaleOutFadeAnimTime = 0.2f;
     }
 
+    protected internal override bool staysForGame => true;
+
     public static PreloaderPopup Create(Node? parent = null) =>
         Bg.assets.templates.preloader.Instantiate<PreloaderPopup>(parent);
 
