@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>
 /// The base for a player's progress in a feature with a bar. Items from games fill the bar again and again.
 /// </summary>
-public abstract record Bar
+public abstract record Bar : PlanProgress
 {
     /// <summary>All items that games have brought the player in this plan, also those that have filled the bar before.</summary>
     public int Items { get; set; }

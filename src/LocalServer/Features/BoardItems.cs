@@ -7,12 +7,15 @@ namespace Kestrune.LocalServer.Features;
 public abstract record BoardItems : Bar
 {
     /// <summary>The id of the latest game in which items were laid for the player.</summary>
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>The points of the board on which an item still lies.</summary>
+    [OutlastsPlan]
     public List<int> Marked { get; set; } = [];
 
     /// <summary>The total worth of the items that the player has won in the latest game.</summary>
+    [OutlastsPlan]
     public int GameItems { get; set; }
 
     /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>

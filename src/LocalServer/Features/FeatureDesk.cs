@@ -39,6 +39,12 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected DateTimeOffset Now => Time.GetUtcNow();
 
+    /// <summary>The seconds until midnight, universal time.</summary>
+    protected long SecondsOfDay => SecondsUntil(Plan.At(Now, days: 1).End);
+
+    /// <summary>The seconds until a moment, rounded up, so that clients wait until it has really come.</summary>
+    protected long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
+
     /// <summary>
     /// Limits the end of a wait, a boost or the like to its whole length from now, since a clock that was set back would otherwise
     /// prolong it.

@@ -7,11 +7,14 @@ public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
 {
     /// <summary>The plan that runs at a moment.</summary>
     /// <param name="shift">By how many days this feature's plans begin later than others, so that not all change at once.</param>
-    public static Plan At(DateTimeOffset moment, int days, int shift = 0)
+    public static Plan At(DateTimeOffset moment, int days, int shift = 0) =>
+        Of((int)((moment - DateTimeOffset.UnixEpoch.AddDays(shift)).TotalDays / days), days, shift);
+
+    /// <summary>The plan with this id.</summary>
+    /// <inheritdoc cref="At"/>
+    public static Plan Of(int id, int days, int shift = 0)
     {
-        var first = DateTimeOffset.UnixEpoch.AddDays(shift);
-        var id = (int)((moment - first).TotalDays / days);
-        var start = first.AddDays((double)id * days);
+        var start = DateTimeOffset.UnixEpoch.AddDays(shift + (double)id * days);
         return new(id, start, start.AddDays(days));
     }
 

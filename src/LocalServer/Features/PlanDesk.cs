@@ -1,3 +1,4 @@
+using System.Reflection;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
@@ -5,31 +6,40 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>
 /// The base of a feature that runs in plans, one after the other without end. It stores how far each player has come in the
 /// present one.
+/// <para>
+/// A player goes on to the next plan when the client asks for it, and with each login. Until then, whatever the player does counts
+/// for the plan that is still on the screen. What was reached there and not collected is owed, and paid with the next login.
+/// </para>
 /// </summary>
 /// <typeparam name="T">A player's progress in one plan.</typeparam>
 /// <param name="name">The feature's name, under which the progress is stored too.</param>
 /// <param name="days">The length of a plan.</param>
 /// <param name="shift">By how many days the feature's plans begin later than others, so that not all change at once.</param>
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
-    where T : class, new()
+    where T : PlanProgress, new()
 {
     /// <summary>How many earlier plans of a player are remembered, in case a changed clock leads back to one.</summary>
     private const int Remembered = 30;
 
-    protected Plan Plan => Plan.At(Now, days, shift);
+    /// <summary>How long a plan that has ended still waits for a player who doesn't ask for the next one.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromHours(1);
 
-    /// <summary>The seconds until the plan's end, rounded up, so that clients wait until it is really over.</summary>
-    protected internal long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
+    private static readonly PropertyInfo[] Lasting =
+    [
+        .. typeof(T).GetProperties().Where(value => value.IsDefined(typeof(OutlastsPlanAttribute))),
+    ];
 
-    /// <summary>The id of the plan in which the player was last; the present one if there was none.</summary>
-    protected int LastPlanOf(long player) => Store.Peek<Kept>(Name, player)?.Plan ?? Plan.Id;
+    private Action<Session>? _tellPlan;
 
-    /// <summary>Pays what the player is still owed from earlier plans.</summary>
+    /// <summary>The plan that runs now. A player may still be in the last one: see <see cref="PlanProgress.Plan"/>.</summary>
+    protected internal Plan Plan => Plan.At(Now, days, shift);
+
+    /// <summary>Leads the player into the present plan, and pays what is still owed from earlier ones.</summary>
     public override void PayOwed(Transaction work, long player)
     {
         if (!IsOpenTo(work, player) || work.Read<Kept>(Name, player) is null)
             return;
-        Do(work, player, (_, _) => true);
+        Do(work, player, (_, _) => true, goesOn: true);
         var kept = work.Read<Kept>(Name, player)!;
         if (kept.Owed is not { Length: > 0 } owed)
             return;
@@ -41,8 +51,20 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// Reads a player's progress and goods, lets a function change both, and stores them, all in one transaction: a prize and the
     /// note that it was paid are saved together or not at all.
     /// </summary>
-    /// <param name="isLate">Whether the change belongs to the plan in which the player was last, even if that is over.</param>
-    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change, bool isLate = false)
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) => Do(player, change, goesOn: false);
+
+    /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult})"/>
+    public void Do(long player, Action<Belongings, T> change) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                change(goods, progress);
+                return true;
+            }
+        );
+
+    private TResult Do<TResult>(long player, Func<Belongings, T, TResult> change, bool goesOn)
     {
         Belongings goods = null!;
         var done = Store.Do(work =>
@@ -54,7 +76,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                     goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
                     return change(goods, progress);
                 },
-                isLate
+                goesOn
             )
         );
         if (goods.HasBooster)
@@ -63,59 +85,45 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         return done;
     }
 
-    /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult}, bool)"/>
-    public void Do(long player, Action<Belongings, T> change) =>
-        Do(
-            player,
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
-        );
+    /// <summary>
+    /// Adds the message by which clients ask for the plan. They are also told of it after each login. The player is then in the
+    /// present plan.
+    /// </summary>
+    /// <param name="describe">Returns the values that describe the plan to the player.</param>
+    protected void AnswerPlan(CommandTable commands, string code, Func<Belongings, T, object?[]> describe)
+    {
+        _tellPlan = session => session.Send(code, Do(session.PlayerId, Prepared(describe), goesOn: true));
+        Answer(commands, code, (session, _) => SendPlan(session));
+    }
+
+    /// <summary>Tells a player of the present plan. Called after each login, and when the client asks for the plan.</summary>
+    protected override void SendPlan(Session session) => _tellPlan?.Invoke(session);
 
     /// <summary>Adds a message whose handler gets the player's goods and progress, and returns the values of the reply.</summary>
-    /// <param name="isPrize">
-    /// Whether the player collects or uncovers a prize with the message. That is possible after the plan's end too, until the player
-    /// begins the next plan.
-    /// </param>
-    protected void Answer(
-        CommandTable commands,
-        string code,
-        Func<Belongings, T, object[]> work,
-        bool isPrize = false
-    ) => Answer(commands, code, (goods, progress, _) => work(goods, progress), isPrize);
+    protected void Answer(CommandTable commands, string code, Func<Belongings, T, object[]> work) =>
+        Answer(commands, code, (goods, progress, _) => work(goods, progress));
 
     /// <summary>
     /// Adds a message whose handler gets the player's goods and progress and the request, and returns the values of the reply.
     /// </summary>
-    /// <inheritdoc cref="Answer(CommandTable, string, Func{Belongings, T, object[]}, bool)"/>
-    protected void Answer(
-        CommandTable commands,
-        string code,
-        Func<Belongings, T, MMessage, object[]> work,
-        bool isPrize = false
-    ) =>
+    protected void Answer(CommandTable commands, string code, Func<Belongings, T, MMessage, object[]> work) =>
         Answer(
             commands,
             code,
             (session, request) =>
-                session.Send(
-                    code,
-                    Do(
-                        session.PlayerId,
-                        (goods, progress) =>
-                        {
-                            Prepare(goods, progress);
-                            return work(goods, progress, request);
-                        },
-                        isPrize
-                    )
-                )
+                session.Send(code, Do(session.PlayerId, Prepared((goods, progress) => work(goods, progress, request))))
         );
 
     /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
+
+    /// <summary>Returns a change before which <see cref="Prepare"/> is called.</summary>
+    protected Func<Belongings, T, TResult> Prepared<TResult>(Func<Belongings, T, TResult> work) =>
+        (goods, progress) =>
+        {
+            Prepare(goods, progress);
+            return work(goods, progress);
+        };
 
     /// <summary>Reads or changes the player's progress within a transaction that has already begun.</summary>
     internal TResult Do<TResult>(Belongings goods, Func<T, TResult> change) =>
@@ -124,26 +132,24 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>The measure that counts for the player in the present plan.</summary>
     internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (stay, _) => stay.Measure);
 
-    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change, bool isLate = false)
+    /// <param name="goesOn">Whether the player goes on to the present plan.</param>
+    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change, bool goesOn = false)
     {
         var (plan, today) = (Plan, Days.Of(work, player).Id);
         var measure = Accounts.Read(work, player).PrizeMeasure;
         var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, measure);
-        var isNew = !isLate && plan.Replaces(kept.Plan);
-        if (isNew)
-            kept = new(
-                plan.Id,
-                Renew(kept.Progress, kept.Plan),
-                kept.Day,
-                measure,
-                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
-                [.. (kept.Before ?? []).Except([kept.Plan]).Append(kept.Plan).TakeLast(Remembered)]
-            );
-        if (isNew || kept.Day != today)
+        var isOver = plan.Replaces(kept.Plan);
+        if (isOver && !goesOn && kept.Plan == plan.Id - 1 && Now < plan.Start + Patience)
+            plan = Plan.Of(kept.Plan, days, shift);
+        else if (isOver || kept.Day != today)
         {
+            kept = kept.Owe(SettleDay(kept.Progress));
+            if (isOver)
+                kept = Next(kept, plan, measure);
             OnNewDay(kept.Progress, hasHadIt: kept.Day == today);
             kept = kept with { Day = today };
         }
+        kept.Progress.Plan = plan;
         FollowClock(kept.Progress);
         var isBack = kept.Before?.Contains(kept.Plan) == true;
         var result = change(new(kept.Measure, isBack), kept.Progress);
@@ -151,36 +157,46 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         return result;
     }
 
+    /// <summary>Ends the plan in which the player was, and begins another one.</summary>
+    private Kept Next(Kept last, Plan plan, long measure)
+    {
+        last.Progress.Plan = Plan.Of(last.Plan, days, shift);
+        var next = new T();
+        foreach (var value in Lasting)
+            value.SetValue(next, value.GetValue(last.Progress));
+        return last.Owe(Settle(last.Progress)) with
+        {
+            Plan = plan.Id,
+            Progress = Renew(last.Progress, next),
+            Measure = measure,
+            Before = [.. (last.Before ?? []).Except([last.Plan]).Append(last.Plan).TakeLast(Remembered)],
+        };
+    }
+
     /// <summary>Deletes a player's progress.</summary>
     protected void Purge(long player) => Store.Do(work => work.Delete(Name, player));
 
-    /// <summary>Sends the plan: its id, its dates and its look, then further values.</summary>
-    protected void SendPlan(Session session, string code, params object?[] more) =>
-        session.Send(
-            code,
-            [
-                Ok,
-                Plan.Id,
-                Plan.Start.ToUnixTimeSeconds(),
-                Plan.End.ToUnixTimeSeconds(),
-                0, // no preview before the plan
-                0, // no time after it
-                Skin(Name),
-                .. more,
-            ]
-        );
+    /// <summary>The values that describe a plan to clients: its id, its dates and its look.</summary>
+    protected object?[] Describe(Plan plan) =>
+        [
+            Ok,
+            plan.Id,
+            plan.Start.ToUnixTimeSeconds(),
+            plan.End.ToUnixTimeSeconds(),
+            0, // no preview before the plan
+            0, // no time after it
+            Skin(Name),
+        ];
 
-    /// <summary>The progress with which a player begins the next plan: a new one, unless something has to be kept.</summary>
-    protected virtual T Renew(T last) => new();
+    /// <summary>Returns the progress with which a player begins the next plan.</summary>
+    /// <param name="next">A new progress, in which only the values are set that outlast a plan.</param>
+    protected virtual T Renew(T last, T next) => next;
 
-    /// <summary>The progress with which a player begins the next plan, for features that need the id of the last one.</summary>
-    protected virtual T Renew(T last, int plan) => Renew(last);
-
-    /// <summary>What a plan owes a player when it ends, such as uncollected prizes. It is paid at the next login.</summary>
+    /// <summary>What a plan owes a player when it ends, such as uncollected prizes. It is paid with the next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
-    /// <inheritdoc cref="Settle(T)"/>
-    protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
+    /// <summary>What a day owes a player when it ends. It is paid with the next login.</summary>
+    protected virtual IEnumerable<Good> SettleDay(T progress) => [];
 
     /// <summary>Resets what begins anew each day.</summary>
     /// <param name="hasHadIt">
@@ -200,5 +216,12 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// </param>
     /// <param name="Owed">What the player is still owed from earlier plans.</param>
     /// <param name="Before">The last plans in which the player was, since a changed clock may lead back to one.</param>
-    private sealed record Kept(int Plan, T Progress, int Day, long Measure, Good[]? Owed = null, int[]? Before = null);
+    private sealed record Kept(int Plan, T Progress, int Day, long Measure, Good[]? Owed = null, int[]? Before = null)
+    {
+        public Kept Owe(IEnumerable<Good> goods) =>
+            this with
+            {
+                Owed = [.. Owed ?? [], .. goods.Select(good => good.For(Measure))],
+            };
+    }
 }

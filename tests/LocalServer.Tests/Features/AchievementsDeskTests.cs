@@ -121,6 +121,27 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
+    /// <summary>Three tasks of the day are done, but none of their medals and prizes was collected.</summary>
+    [Fact]
+    public void What_a_day_has_brought_is_paid_with_the_next_login()
+    {
+        var stand = Open();
+        Ask(stand, "AC");
+        stand.Desk.Do(stand.Player, (_, progress) => progress.Daily.Take(3).ToList().ForEach(task => task.Count = 999));
+        var prizes = AchievementsPlan.Load().DailyBar.Where(step => step.Medals <= 30).SelectMany(step => step.Prize);
+        var before = prizes.Select(prize => stand.Count(prize.Key)).ToArray();
+        _time.Advance(TimeSpan.FromDays(1));
+        Ask(stand, "AC");
+        _time.Advance(TimeSpan.FromDays(1));
+        stand.LogIn();
+        stand.LogIn();
+        Assert.NotEmpty(before);
+        Assert.Equal(
+            prizes.Select(prize => prize.Value),
+            prizes.Select((prize, place) => stand.Count(prize.Key) - before[place])
+        );
+    }
+
     /// <summary>After a plan with a store comes one with only daily tasks, and later one whose medals lead to prizes.</summary>
     [Fact]
     public void The_types_of_plans_take_turns()

@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer.Features.Tests;
 /// <summary>The base of tests that use a feature's desk as its only player. Holds what the desk has told the player.</summary>
 public abstract class DeskTests<TDesk, TProgress>
     where TDesk : PlanDesk<TProgress>
-    where TProgress : class, new()
+    where TProgress : PlanProgress, new()
 {
     protected DeskTests(Func<FeatureHost, TDesk> open) =>
         Stand = new(open, Time, message => Heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message))));

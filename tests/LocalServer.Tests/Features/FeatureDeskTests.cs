@@ -31,6 +31,82 @@ public sealed class FeatureDeskTests
         Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
+    /// <summary>The player is still in the lounge when the plan ends, and goes on to the next one by asking for it.</summary>
+    [Fact]
+    public void What_is_done_before_the_next_plan_is_asked_for_counts_for_the_last_one()
+    {
+        var bell = Open();
+        bell.LogIn();
+        _time.Advance(bell.Desk.Plan.End.AddSeconds(1) - _time.GetUtcNow());
+        bell.Ask("F4", Bell.Type);
+        bell.Ask("F1");
+        bell.Ask("F4", Bell.Type);
+        Assert.Equal(["F1{0,0}", "F4{0,1}", "F1{0,0}", "F4{0,1}"], _heard);
+
+        _time.Advance(bell.Desk.Plan.End.AddHours(1) - _time.GetUtcNow());
+        bell.Ask("F1");
+        Assert.Equal("F1{0,0}", _heard[^1]);
+    }
+
+    /// <summary>The plan ends when the game has brought all that a game can bring.</summary>
+    [Fact]
+    public void A_game_in_which_a_plan_ends_brings_as_much_as_any_other()
+    {
+        AssertSame<CraftingDesk, CraftingProgress>(host => new(host, CraftingPlan.Load(), new(1)), CraftingDesk.Spin);
+        AssertSame<DiceBoardDesk, DiceBoardProgress>(host => new(host), DiceBoardDesk.Roll);
+        AssertSame<SnakesDesk, SnakesProgress>(host => new(host), SnakesDesk.Roll);
+        AssertSame<FormulaDesk, FormulaProgress>(host => new(host), FormulaDesk.Guesses);
+        AssertSame<StickersDesk, StickersProgress>(host => new(host), StickersDesk.Picks);
+        AssertSame<PuzzleDesk, PuzzleProgress>(host => new(host), PuzzleDesk.Pieces);
+        AssertSame<TilesDesk, TilesProgress>(host => new(host), TilesDesk.Draws);
+
+        void AssertSame<TDesk, T>(Func<FeatureHost, TDesk> open, string good)
+            where TDesk : PlanDesk<T>
+            where T : PlanProgress, new()
+        {
+            var usual = Play(isLast: false);
+            Assert.NotEqual(0, usual);
+            Assert.Equal((good, usual), (good, Play(isLast: true)));
+
+            long Play(bool isLast)
+            {
+                var stand = new DeskStand<TDesk>(open, _time, _ => { });
+                var table = Tables.Load().Cheapest;
+                const int nearlyFull = 21_599; // one short of a multiple of each feature's bar
+                stand.LogIn();
+                stand.Desk.Do(
+                    stand.Player,
+                    (_, progress) => typeof(T).GetProperty("Items")?.SetValue(progress, nearlyFull)
+                );
+                var before = stand.Count(good);
+                stand.Play(new GameJoined(stand.Player, 1, table));
+                Move();
+                if (isLast)
+                {
+                    _time.Advance(stand.Desk.Plan.End - _time.GetUtcNow());
+                    before -= stand.Count(good);
+                    stand.LogIn();
+                    before += stand.Count(good);
+                    Move();
+                }
+                stand.Finish(table, hasWon: true);
+                var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
+                stand.Play(new GameFinished(stand.Player, 1, table, true, table.Bet, result));
+                return stand.Count(good) - before;
+
+                void Move()
+                {
+                    for (var point = 24; point > 0; point--)
+                    {
+                        stand.Play(new DiceThrown(stand.Player, 1, table, new(6, 6)));
+                        var step = new PlayedStep(point, point - 1, Hit: true, Left: 0);
+                        stand.Play(new TurnPlayed(stand.Player, 1, table, [step]));
+                    }
+                }
+            }
+        }
+    }
+
     [Fact]
     public void A_clock_set_back_by_a_day_loses_nothing_and_one_by_a_year_begins_anew()
     {
@@ -141,7 +217,7 @@ public sealed class FeatureDeskTests
             TimeSpan? longest = null
         )
             where TDesk : PlanDesk<T>
-            where T : class, new()
+            where T : PlanProgress, new()
         {
             var stand = new DeskStand<TDesk>(open, _time, _ => { });
             stand.Desk.Do(stand.Player, (_, progress) => begin(progress));
@@ -237,7 +313,7 @@ public sealed class FeatureDeskTests
         );
 
     /// <summary>A player's progress in the bell, a feature made up for these tests.</summary>
-    public sealed class Rings
+    public sealed record Rings : PlanProgress
     {
         public int All { get; set; }
 
@@ -249,8 +325,11 @@ public sealed class FeatureDeskTests
         public const int Days = 7;
         public const int Type = 14;
 
-        public override void Register(CommandTable commands) =>
+        public override void Register(CommandTable commands)
+        {
+            AnswerPlan(commands, "F1", (_, rings) => [Ok, rings.All]);
             Answer(commands, "F4", (session, _) => Ring(session), only: request => request.GetInt(0) == Type);
+        }
 
         public override void Register(ApiTable api) =>
             Answer(
@@ -258,9 +337,6 @@ public sealed class FeatureDeskTests
                 "bell/ring",
                 (_, player) => new JsonObject { ["rings"] = Do(player, (_, rings) => ++rings.All) }
             );
-
-        protected override void SendPlan(Session session) =>
-            session.Send("F1", Ok, Do(session.PlayerId, (_, rings) => rings.All));
 
         protected override void OnGame(GameNews news) => Do(news.Player, (goods, _) => goods.Give(new Good("BELL", 1)));
 

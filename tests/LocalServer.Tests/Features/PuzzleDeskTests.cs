@@ -106,15 +106,6 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Equal("BF{7,1}", Heard[^1]);
     }
 
-    /// <summary>The player still sees the old picture, whose pieces can have other prices.</summary>
-    [Fact]
-    public void A_piece_that_the_player_opens_after_the_end_counts_for_the_old_picture()
-    {
-        Ask("BE", 0);
-        Time.Advance(TimeSpan.FromDays(Content.Days));
-        Assert.Contains(",{-1,-1,6,4,8,6},", Ask("BE", 1));
-    }
-
     /// <summary>Moves checkers, each from a point on which four others stay.</summary>
     private void Move(params (int? From, int? To)[] steps) =>
         Stand.Play(

@@ -78,7 +78,7 @@ public sealed class QuestDeskTests
         desk.Ask("D1");
         var id = _heard[^1].GetComp(0).GetComp(0).GetInt(0);
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = plan.Stages[1].Points);
-        _time.Advance(TimeSpan.FromDays(plan.Days));
+        _time.Advance(desk.Desk.Plan.End - _time.GetUtcNow());
         Assert.Equal([true, false], [Claim(1), Claim(1)]);
         desk.Ask("D1");
         Assert.False(Claim(2));

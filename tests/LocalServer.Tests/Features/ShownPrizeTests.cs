@@ -199,7 +199,7 @@ public sealed class ShownPrizeTests
         ),
         ["lava: who arrives alone"] = Of<LavaDesk, LavaProgress>(
             host => new(host),
-            (_, lava) => (lava.Plan, lava.Group, lava.HasArrived) = (1, [], true),
+            (_, lava) => (lava.SetOutIn, lava.Group, lava.HasArrived) = (1, [], true),
             new("QE", 7),
             new("QG")
         ),
@@ -322,7 +322,7 @@ public sealed class ShownPrizeTests
         Request claim
     )
         where TDesk : PlanDesk<T>
-        where T : class, new() =>
+        where T : PlanProgress, new() =>
         Of(
             open,
             stand =>

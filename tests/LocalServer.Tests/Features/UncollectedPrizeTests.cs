@@ -15,7 +15,6 @@ public sealed class UncollectedPrizeTests
         var plan = PickerPlan.Load();
         AssertPaid<PickerDesk, PickerProgress>(
             host => new PickerDesk(host),
-            plan.Days,
             last => (last.Tier, last.IsTierWon) = (plan.Tiers.Length - 1, true),
             [.. plan.Tiers[^1].Prize, .. plan.Prize],
             ("P7", 0)
@@ -28,14 +27,12 @@ public sealed class UncollectedPrizeTests
         var plan = SnakesPlan.Load();
         AssertPaid<SnakesDesk, SnakesProgress>(
             host => new SnakesDesk(host),
-            plan.Days,
             last => last.Tile = plan.BoardAt(0).Last,
             plan.Tiers[0].Prize,
             ("Z8", 0)
         );
         AssertPaid<SnakesDesk, SnakesProgress>(
             host => new SnakesDesk(host),
-            plan.Days,
             last => (last.IsInside, last.StageTile) = (true, plan.StageBoardAt(0).Last),
             plan.StageAt(0).Prize,
             ("Z8", 2)
@@ -43,14 +40,13 @@ public sealed class UncollectedPrizeTests
     }
 
     [Fact]
-    public void Tiles_pay_a_full_tier_and_the_draws_of_a_game_that_went_on()
+    public void Tiles_pay_a_full_tier()
     {
         var plan = TilesPlan.Load();
         AssertPaid<TilesDesk, TilesProgress>(
             host => new TilesDesk(host),
-            plan.Days,
-            last => (last.Stars, last.Owed) = (plan.TierAt(0).Stars, 7),
-            [.. plan.TierAt(0).Prize, new Good(TilesDesk.Draws, 7)],
+            last => last.Stars = plan.TierAt(0).Stars,
+            plan.TierAt(0).Prize,
             ("HJ", 0)
         );
     }
@@ -64,7 +60,6 @@ public sealed class UncollectedPrizeTests
         var chest = plan.Chests[0];
         AssertPaid<TopicalDesk, TopicalProgress>(
             host => new TopicalDesk(host, plan with { Chests = [chest] }),
-            plan.Days,
             last => (last.Items, last.Hearts) = (chests * chest.Items, plan.Checkpoints[0].Hearts - chests),
             [
                 .. Enumerable.Repeat(chest.Goods.Single(good => good.Code != TopicalDesk.Heart), chests),
@@ -80,7 +75,6 @@ public sealed class UncollectedPrizeTests
     public void Achievements_pay_longer_tasks_and_what_their_medals_have_reached(string type, int measures) =>
         AssertPaid<AchievementsDesk, AchievementsProgress>(
             host => new AchievementsDesk(host),
-            AchievementsPlan.Load().Calendar.Length,
             last =>
             {
                 var prize = new List<Good> { new(Good.Gems, 7), new(AchievementsDesk.Medal, 30) };
@@ -107,7 +101,6 @@ public sealed class UncollectedPrizeTests
         var plan = DiceBoardPlan.Load();
         AssertPaid<DiceBoardDesk, DiceBoardProgress>(
             host => new DiceBoardDesk(host),
-            plan.Days,
             last => (last.Tier, last.Damage) = (plan.Tiers.Length - 1, plan.Tiers[^1].Boss),
             [.. plan.Tiers[^1].Prize, .. plan.Prize],
             ("Q6", 0)
@@ -120,7 +113,6 @@ public sealed class UncollectedPrizeTests
         var plan = AlbumPlan.Load();
         AssertPaid<AlbumDesk, AlbumProgress>(
             host => new AlbumDesk(host),
-            plan.Days,
             last => last.Cards = Enumerable.Range(0, plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 1),
             plan.Sets[0].Prize,
             ("AT", 1)
@@ -133,7 +125,6 @@ public sealed class UncollectedPrizeTests
         var plan = CraftingPlan.Load();
         AssertPaid<CraftingDesk, CraftingProgress>(
             host => new CraftingDesk(host),
-            plan.Days,
             last => last.Buildings.ForEach(building => building.Level = building.Reached = plan.Top),
             plan.Villages[0].Prize,
             ("JA", 1)
@@ -147,7 +138,6 @@ public sealed class UncollectedPrizeTests
         var (tier, next) = (plan.Tiers[0], plan.Tiers[1].Stages[0]);
         AssertPaid<MilestoneDesk, MilestoneProgress>(
             host => new MilestoneDesk(host),
-            plan.Days,
             last => last.Steps = tier.Length + next.Steps,
             [.. tier.Stages.SelectMany(stage => stage.Goods), .. tier.Goods, .. next.Goods],
             ("CD", 1)
@@ -160,7 +150,6 @@ public sealed class UncollectedPrizeTests
         var plan = QuestPlan.Load();
         AssertPaid<QuestDesk, QuestProgress>(
             host => new QuestDesk(host),
-            plan.Days,
             last => (last.Chosen, last.Points) = (0, plan.Stages[^1].Points),
             [.. plan.Stages.SelectMany(stage => stage.Prize), plan.Quests[0].Prize]
         );
@@ -173,13 +162,12 @@ public sealed class UncollectedPrizeTests
     /// </param>
     private void AssertPaid<TDesk, T>(
         Func<FeatureHost, TDesk> open,
-        int days,
         Action<T> win,
         Good[] prize,
         (string Code, int Which)? click = null
     )
         where TDesk : PlanDesk<T>
-        where T : class, new()
+        where T : PlanProgress, new()
     {
         var heard = new List<MMessage>();
         var stand = new DeskStand<TDesk>(open, _time, heard.Add);
@@ -202,7 +190,7 @@ public sealed class UncollectedPrizeTests
         long[] ComeBack(Action<T> change, params (string Code, int Which)[] clicks)
         {
             var before = Do(change);
-            _time.Advance(TimeSpan.FromDays(days));
+            _time.Advance(stand.Desk.Plan.End - _time.GetUtcNow());
             foreach (var (code, which) in clicks)
                 stand.Ask(code, which);
             stand.LogIn();

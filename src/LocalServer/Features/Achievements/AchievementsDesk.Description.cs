@@ -5,6 +5,17 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Describes achievements for the client: the tasks, the prizes for medals, and the medal store.</summary>
 public sealed partial class AchievementsDesk
 {
+    private object[] DescribePlan(Belongings goods, AchievementsProgress progress) =>
+        [
+            Ok,
+            _plan.Calendar.Length,
+            SecondsUntil(progress.Plan.End),
+            Skin(Name),
+            progress.Type,
+            progress.DaysWaiting + progress.DailyWaiting,
+            SecondsOfDay,
+        ];
+
     /// <summary>
     /// The reply to a player who collects a prize: what was collected and all tasks as they are now, or a refusal.
     /// </summary>

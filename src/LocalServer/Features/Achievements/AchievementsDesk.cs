@@ -32,11 +32,9 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private int Today => (int)(Now - Plan.Start).TotalDays + 1;
 
-    private long SecondsOfDay => SecondsUntil(Plan.Start.AddDays(Today));
-
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "AA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "AA", DescribePlan);
         Answer(commands, "AB", (session, _) => session.Send("AB", Ok, DescribeTables()));
         Answer(commands, "AC", DescribeAll);
         Answer(commands, "AD", CollectDailyTask);
@@ -44,15 +42,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Answer(commands, "AF", CollectTask);
         Answer(commands, "AG", CollectStep);
         Answer(commands, "AH", Buy);
-    }
-
-    protected override void SendPlan(Session session)
-    {
-        var (type, waiting) = Play(
-            session.PlayerId,
-            (_, progress) => (progress.Type, progress.DaysWaiting + progress.DailyWaiting)
-        );
-        session.Send("AA", Ok, _plan.Calendar.Length, SecondsUntil(Plan.End), Skin(Name), type, waiting, SecondsOfDay);
     }
 
     protected override void OnGame(GameNews news)
@@ -86,21 +75,51 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     /// <summary>True, since a game that was given up too early still ends a row of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
-    protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
+    /// <summary>Takes away the tasks of the last day. Those of the new one are drawn with the player's next request.</summary>
+    protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt)
+    {
+        progress.IsNewDay = true;
+        progress.Daily.Clear();
+        progress.DailySteps.Clear();
+    }
+
+    /// <summary>What the multi-day tasks and their bar owe the player.</summary>
+    protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
+        Uncollected(
+            last.Days.Take(last.Today).SelectMany(day => day),
+            Medal,
+            last.Type == "B" ? _plan.Bar : [],
+            last.Steps
+        );
+
+    /// <summary>What the daily tasks and their bar owe the player.</summary>
+    protected override IEnumerable<Good> SettleDay(AchievementsProgress progress) =>
+        Uncollected(progress.Daily, DailyMedal, _plan.DailyBar, progress.DailySteps);
 
     /// <summary>
-    /// What a plan owes the player at its end: the uncollected prizes of completed multi-day tasks, and those of the bar to which
-    /// all medals would have led. Medals themselves are worth nothing after the plan.
+    /// The uncollected prizes of completed tasks, and those of the bar to which all their medals would have led. The medals
+    /// themselves are worth nothing afterwards.
     /// </summary>
-    protected override IEnumerable<Good> Settle(AchievementsProgress last)
+    /// <param name="paid">The places of the bar whose prizes the player has collected.</param>
+    private static IEnumerable<Good> Uncollected(
+        IEnumerable<AchievementTask> tasks,
+        string medal,
+        AchievementsPlan.Step[] bar,
+        HashSet<int> paid
+    )
     {
-        var done = last.Days.Take(last.Today).SelectMany(day => day).Where(task => task.IsDone).ToList();
-        var medals = done.SelectMany(task => task.Prize).Where(good => good.Code == Medal).Sum(good => good.Quantity);
-        var steps = last.Type == "B" ? _plan.Bar.Where((_, place) => !last.Steps.Contains(place)) : [];
-        return done.Where(task => !task.IsPaid)
-            .SelectMany(task => task.Prize)
-            .Where(good => good.Code != Medal)
-            .Concat(steps.Where(step => step.Medals <= medals).SelectMany(step => AchievementsPlan.Goods(step.Prize)));
+        var done = tasks.Where(task => task.IsDone).ToLookup(task => task.IsPaid, task => task.Prize);
+        var medals = done.SelectMany(prizes => prizes)
+            .SelectMany(prize => prize)
+            .Where(good => good.Code == medal)
+            .Sum(good => good.Quantity);
+        return done[false]
+            .SelectMany(prize => prize)
+            .Where(good => good.Code != medal)
+            .Concat(
+                bar.Where((step, place) => step.Medals <= medals && !paid.Contains(place))
+                    .SelectMany(step => AchievementsPlan.Goods(step.Prize))
+            );
     }
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
@@ -138,15 +157,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Send(player, "AM", Ok, done, waiting, dailyWaiting);
     }
 
-    private T Play<T>(long player, Func<Belongings, AchievementsProgress, T> change) =>
-        Do(
-            player,
-            (goods, progress) =>
-            {
-                Prepare(goods, progress);
-                return change(goods, progress);
-            }
-        );
+    private T Play<T>(long player, Func<Belongings, AchievementsProgress, T> change) => Do(player, Prepared(change));
 
     /// <summary>
     /// Draws the tasks that the player doesn't have yet: new daily ones each day, and the multi-day tasks of each day up to
@@ -168,7 +179,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             goods.Set(DailyMedal, 0);
             (progress.Today, progress.IsNewDay) = (Today, false);
             progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
-            progress.DailySteps.Clear();
         }
         // Tasks of a kind that the plan no longer has can't be described or counted.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
@@ -243,7 +253,4 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         goods.Give(prize);
         return [place, goods.List(prize)];
     }
-
-    /// <summary>The seconds until a moment, rounded up, so that clients wait until it has really come.</summary>
-    private long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
 }

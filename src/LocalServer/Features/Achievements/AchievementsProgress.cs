@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come with the achievements of a plan.</summary>
-public sealed record AchievementsProgress
+public sealed record AchievementsProgress : PlanProgress
 {
     /// <summary>The type of the player's plan, one of <see cref="AchievementsPlan.Types"/>.</summary>
     public string Type { get; set; } = "";

@@ -10,9 +10,10 @@ public sealed partial class AlbumDesk
     /// </summary>
     private const int AlbumsPerSeason = 10;
 
-    private int AlbumId(int? other) => AlbumId(Plan, other);
+    private static int AlbumId(AlbumProgress album) => AlbumId(album.Plan, album.Other);
 
-    private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
+    /// <param name="other">The place in <see cref="AlbumPlan.Again"/> of the album; null for the season's own.</param>
+    private static int AlbumId(Plan season, int? other = null) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
 
     private string StateOf(AlbumProgress progress) =>
         progress.IsPaid ? States.Awarded
@@ -43,53 +44,47 @@ public sealed partial class AlbumDesk
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
     /// <summary>The values with which both the short and the full description of an album begin.</summary>
-    private object[] Introduce(Plan season, AlbumProgress progress) =>
+    private object[] Introduce(AlbumProgress progress) =>
         [
-            AlbumId(season, progress.Other),
-            season.Start.ToUnixTimeSeconds(),
-            season.End.ToUnixTimeSeconds(),
-            season.Start.ToUnixTimeSeconds(), // the preview's start
-            season.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
+            AlbumId(progress),
+            progress.Plan.Start.ToUnixTimeSeconds(),
+            progress.Plan.End.ToUnixTimeSeconds(),
+            progress.Plan.Start.ToUnixTimeSeconds(), // the preview's start
+            progress.Plan.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
             NameOf(progress.Other),
             // Clients take any other album of this season for the one that the player is filling.
-            season.Id == Plan.Id
+            progress.Plan.Id == Plan.Id
             && progress is { Other: null, IsSeasonDone: true }
                 ? "R"
                 : StateOf(progress),
-            progress.Other + 1 ?? season.Id - Plan.Id, // place among the others
+            progress.Other + 1 ?? progress.Plan.Id - Plan.Id, // place among the others
             0, // id of the pictures
         ];
 
-    private CompositeParam Describe(Plan season, AlbumProgress progress) =>
-        QuillmarMessages.Group([
-            .. Introduce(season, progress),
-            0,
-            AlbumRules.Owned(progress),
-            _rules.CardCount,
-            Paths,
-        ]);
+    private Param Describe(AlbumProgress progress) =>
+        QuillmarMessages.Group([.. Introduce(progress), 0, AlbumRules.Owned(progress), _rules.CardCount, Paths]);
 
     private void SendAlbum(Session session, MMessage request)
     {
         var (album, hasStickers) = Do(
             session.PlayerId,
             (goods, progress) =>
-                Keepsakes(progress).Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0)) is { } past
-                    ? (DescribeWhole(SeasonOf(past), goods, Open(past)), false)
-                    : (DescribeWhole(Plan, goods, progress), AreStickersOn || progress.Stickers.Count > 0)
+                Keepsakes(progress).Find(past => AlbumId(past) == request.TryGetInt(0)) is { } past
+                    ? (DescribeWhole(goods, past), false)
+                    : (DescribeWhole(goods, progress), AreStickersOn || progress.Stickers.Count > 0)
         );
         session.Send("A2", album);
         if (hasStickers)
             SendStickers(session);
     }
 
-    private object[] DescribeWhole(Plan season, Belongings goods, AlbumProgress progress)
+    private object[] DescribeWhole(Belongings goods, AlbumProgress progress)
     {
         var level = _rules.GiftLevel(progress);
         return
         [
             Ok,
-            .. Introduce(season, progress),
+            .. Introduce(progress),
             goods.List(Scale(plan.Prize, progress.Other)),
             plan.Sets.Select((set, index) => Describe(set, index, goods, progress)).ToArray(),
             0,
@@ -101,7 +96,7 @@ public sealed partial class AlbumDesk
             plan.Gift.LevelUp,
             0,
             goods.List(plan.Gift.Prizes[level - 1][0]),
-            !progress.IsSeasonDone && Now < Plan.End - TimeToFill,
+            !progress.IsSeasonDone && Now < progress.Plan.End - TimeToFill,
             0,
             Paths,
         ];

@@ -57,7 +57,7 @@ public sealed partial class AlbumDesk
 
     /// <summary>The values with which both descriptions of a pack from a game begin.</summary>
     private object[] Introduce(AlbumPack pack) =>
-        [AlbumId(null), pack.Rarity, pack.Rarity, CardsIn(pack), pack.Cards, pack.Raised, pack.IsJoker];
+        [AlbumId(Plan), pack.Rarity, pack.Rarity, CardsIn(pack), pack.Cards, pack.Raised, pack.IsJoker];
 
     private Param Describe(AlbumPack pack) =>
         QuillmarMessages.Group([
@@ -162,7 +162,7 @@ public sealed partial class AlbumDesk
         return
         [
             Ok,
-            AlbumId(progress.Other),
+            AlbumId(progress),
             id,
             card,
             SetStates(progress),
@@ -178,12 +178,10 @@ public sealed partial class AlbumDesk
     {
         Afterwards.Do(AwaitMidnight);
         var special = _rules.SpecialOn(Now.DayOfWeek);
-        // At midnight, this is sent unasked, and a prize of the last season may still be on the player's screen.
         var (boostedUntil, isSure, hasPacks) = Do(
             player,
             (goods, progress) =>
-                (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek), _rules.HasPacks(progress)),
-            isLate: true
+                (Boost(goods, progress), _rules.IsSure(progress, Now.DayOfWeek), _rules.HasPacks(progress))
         );
         return
         [

@@ -50,7 +50,7 @@ public sealed partial class AlbumDesk
         return
         [
             Ok,
-            AlbumId(progress.Other),
+            AlbumId(progress),
             goods.List(prizes[0]),
             prizes.Skip(1).Select(prize => goods.List(prize)),
             progress.Stars,

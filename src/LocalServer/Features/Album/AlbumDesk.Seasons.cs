@@ -18,28 +18,13 @@ public sealed partial class AlbumDesk
     /// </summary>
     private const int NotAwarded = 3;
 
-    /// <summary>
-    /// Begins the next season with an empty album. Packs, jokers and boosters stay, since they belong to the player and not to an
-    /// album.
-    /// </summary>
-    protected override AlbumProgress Renew(AlbumProgress last, int season) =>
-        new()
-        {
-            Jokers = last.Jokers,
-            LastJoker = last.LastJoker,
-            BetterPacks = last.BetterPacks,
-            BoostedUntil = last.BoostedUntil,
-            BoostedSince = last.BoostedSince,
-            Level = last.Level,
-            HasDaily = last.HasDaily,
-            Past =
-            [
-                .. last
-                    .Past.Append(new(season, SeasonCards(last)))
-                    .Where(past => past.Cards.Count > 0)
-                    .TakeLast(MostPast),
-            ],
-        };
+    /// <summary>Puts the last season's album away, and begins an empty one.</summary>
+    protected override AlbumProgress Renew(AlbumProgress last, AlbumProgress next)
+    {
+        var past = last.Past.Append(new(last.Plan.Id, SeasonCards(last))).Where(past => past.Cards.Count > 0);
+        next.Past = [.. past.TakeLast(MostPast)];
+        return next;
+    }
 
     protected override IEnumerable<Good> Settle(AlbumProgress last)
     {
@@ -57,8 +42,13 @@ public sealed partial class AlbumDesk
     /// <summary>
     /// The albums that can only be looked at: those of earlier seasons, and this season's own if another one has followed it.
     /// </summary>
-    private List<PastAlbum> Keepsakes(AlbumProgress progress) =>
-        progress.Other == null ? progress.Past : [.. progress.Past, new(Plan.Id, SeasonCards(progress))];
+    private List<AlbumProgress> Keepsakes(AlbumProgress progress)
+    {
+        var past = progress.Past.ConvertAll(Open);
+        if (progress.Other != null)
+            past.Add(Open(new(progress.Plan.Id, SeasonCards(progress))));
+        return past;
+    }
 
     /// <summary>The cards of the season's own album: all of them if another album has followed it.</summary>
     private Dictionary<int, int> SeasonCards(AlbumProgress progress) =>
@@ -66,16 +56,15 @@ public sealed partial class AlbumDesk
             ? Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1)
             : progress.Cards;
 
-    private Plan SeasonOf(PastAlbum past)
-    {
-        var days = (past.Season - Plan.Id) * plan.Days;
-        return new(past.Season, Plan.Start.AddDays(days), Plan.End.AddDays(days));
-    }
-
     /// <summary>A past album as the player has left it, with all its prizes paid.</summary>
     private AlbumProgress Open(PastAlbum past)
     {
-        var album = new AlbumProgress { Cards = past.Cards, IsSeasonDone = true };
+        var album = new AlbumProgress
+        {
+            Plan = Plan.Of(past.Season, plan.Days),
+            Cards = past.Cards,
+            IsSeasonDone = true,
+        };
         album.IsPaid = _rules.IsFull(album);
         album.PaidSets = [.. Enumerable.Range(0, plan.Sets.Length).Where(set => _rules.IsSetFull(album, set))];
         return album;
@@ -83,14 +72,14 @@ public sealed partial class AlbumDesk
 
     private object[] DescribeOthers(Belongings goods, AlbumProgress progress, MMessage request) =>
         progress is { IsPaid: true, IsSeasonDone: false }
-            ? [Ok, request.GetInt(0), plan.Again.Select((_, index) => DescribeOther(index, goods))]
+            ? [Ok, request.GetInt(0), plan.Again.Select((_, index) => DescribeOther(index, goods, progress.Plan))]
             : [NotAwarded];
 
-    private Param DescribeOther(int index, Belongings goods) =>
+    private Param DescribeOther(int index, Belongings goods, Plan season) =>
         QuillmarMessages.Group(
-            AlbumId(index),
+            AlbumId(season, index),
             Now.ToUnixTimeSeconds(),
-            Plan.End.ToUnixTimeSeconds(),
+            season.End.ToUnixTimeSeconds(),
             NameOf(index),
             goods.List(Scale(plan.Prize, index)),
             plan.Sets.Select((set, place) => QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index))))
@@ -99,7 +88,7 @@ public sealed partial class AlbumDesk
     private object[] TakeOther(Belongings goods, AlbumProgress progress, MMessage request)
     {
         const int unknown = 4;
-        var other = request.GetInt(1) - AlbumId(null) - 1;
+        var other = request.GetInt(1) - AlbumId(progress.Plan) - 1;
         if (progress is not { IsPaid: true, IsSeasonDone: false })
             return [NotAwarded];
         if (other < 0 || other >= plan.Again.Length)
@@ -111,6 +100,6 @@ public sealed partial class AlbumDesk
         progress.PaidSets.Clear();
         progress.Stickers.Clear();
         progress.PaidStickers.Clear();
-        return [Ok, AlbumId(null), AlbumId(other)];
+        return [Ok, AlbumId(progress.Plan), AlbumId(progress)];
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class AlbumDesk
     /// looking at a prize of the last one.
     /// </summary>
     internal HashSet<int> StickersOf(Belongings goods) =>
-        Plan.Replaces(LastPlanOf(goods.Player)) ? [] : Do(goods, progress => progress.Stickers.ToHashSet());
+        Do(goods, progress => progress.Plan == Plan ? progress.Stickers.ToHashSet() : []);
 
     /// <summary>Puts a set's sticker into the album.</summary>
     /// <returns>Whether the player didn't have that sticker yet.</returns>
@@ -51,8 +51,7 @@ public sealed partial class AlbumDesk
         && day >= plan.Stickers.Day
         && day < plan.Stickers.Day + plan.Stickers.Days;
 
-    private void SendStickers(Session session) =>
-        session.Send("DE", Do(session.PlayerId, DescribeStickers, isLate: true));
+    private void SendStickers(Session session) => session.Send("DE", Do(session.PlayerId, DescribeStickers));
 
     private object[] DescribeStickers(Belongings goods, AlbumProgress progress) =>
         [
@@ -87,10 +86,7 @@ public sealed partial class AlbumDesk
 
     private void CollectSticker(Session session, MMessage request)
     {
-        session.Send(
-            "DF",
-            Do(session.PlayerId, (goods, progress) => PaySticker(goods, progress, request), isLate: true)
-        );
+        session.Send("DF", Do(session.PlayerId, (goods, progress) => PaySticker(goods, progress, request)));
         // The last sticker that is left may pay more now.
         SendStickers(session);
     }

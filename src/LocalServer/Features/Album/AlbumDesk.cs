@@ -15,12 +15,12 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "A1", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "A1", DescribeAlbums);
         Answer(commands, "A2", SendAlbum);
         Answer(commands, "AR", DescribeInventory);
         Answer(commands, "AS", OpenPack);
-        Answer(commands, "AT", CollectSet, isPrize: true);
-        Answer(commands, "AU", CollectAlbum, isPrize: true);
+        Answer(commands, "AT", CollectSet);
+        Answer(commands, "AU", CollectAlbum);
         Answer(commands, "A5", OpenGift);
         AnswerTables(commands, "A6", DescribeTables);
         Answer(commands, "A7", DescribeOthers);
@@ -28,29 +28,20 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         Answer(commands, "A9", UseJoker);
         Answer(commands, "DE", DescribeStickers);
         Answer(commands, "DF", CollectSticker);
-        Answer(commands, "DG", CollectAllStickers, isPrize: true);
+        Answer(commands, "DG", CollectAllStickers);
     }
 
-    protected override void SendPlan(Session session)
+    /// <summary>Describes all albums of the player, who also gets what a season and a day begin with.</summary>
+    private object[] DescribeAlbums(Belongings goods, AlbumProgress progress)
     {
-        var albums = Do(
-            session.PlayerId,
-            (goods, progress) =>
-            {
-                if (!progress.IsWelcomed)
-                    goods.Welcome(plan.Welcome);
-                if (!progress.HasDaily)
-                    goods.Give(plan.Daily);
-                (progress.IsWelcomed, progress.HasDaily) = (true, true);
-                if (progress.Level == 0)
-                    progress.Level = goods.Level;
-                return Keepsakes(progress)
-                    .Select(past => Describe(SeasonOf(past), Open(past)))
-                    .Append(Describe(Plan, progress))
-                    .ToArray();
-            }
-        );
-        session.Send("A1", new CompositeParam { Params = [.. albums] });
+        if (!progress.IsWelcomed)
+            goods.Welcome(plan.Welcome);
+        if (!progress.HasDaily)
+            goods.Give(plan.Daily);
+        (progress.IsWelcomed, progress.HasDaily) = (true, true);
+        if (progress.Level == 0)
+            progress.Level = goods.Level;
+        return [new CompositeParam { Params = [.. Keepsakes(progress).Append(progress).Select(Describe)] }];
     }
 
     protected override void FollowClock(AlbumProgress progress)

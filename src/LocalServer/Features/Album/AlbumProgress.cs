@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in the season's own album, or in the one that has followed it.</summary>
-public sealed class AlbumProgress
+public sealed record AlbumProgress : PlanProgress
 {
     /// <summary>
     /// The place in <see cref="AlbumPlan.Again"/> of the album that the player has now; null for the season's own.
@@ -24,8 +24,10 @@ public sealed class AlbumProgress
 
     public DateTimeOffset GiftRestsUntil { get; set; }
 
+    [OutlastsPlan]
     public List<AlbumJoker> Jokers { get; set; } = [];
 
+    [OutlastsPlan]
     public int LastJoker { get; set; }
 
     /// <summary>The sets whose stickers the player has.</summary>
@@ -38,19 +40,24 @@ public sealed class AlbumProgress
     public int PacksToday { get; set; }
 
     /// <summary>The moment until which packs that are won in games hold an additional card.</summary>
+    [OutlastsPlan]
     public DateTimeOffset BoostedUntil { get; set; }
 
     /// <summary>The moment at which <see cref="BoostedUntil"/> was changed last.</summary>
+    [OutlastsPlan]
     public DateTimeOffset BoostedSince { get; set; }
 
+    [OutlastsPlan]
     public bool HasDaily { get; set; }
 
     /// <summary>
     /// The player's level when the album last noted it. Once the level has risen, a game brings the player a pack of cards.
     /// </summary>
+    [OutlastsPlan]
     public int Level { get; set; }
 
     /// <summary>The player's unopened packs that are better than usual for their rarity.</summary>
+    [OutlastsPlan]
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
     public bool IsWelcomed { get; set; }

@@ -115,7 +115,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     private void SendPlan(long player, PassPlan.Pass pass)
     {
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
-        var left = (int)Math.Ceiling((now.End - Now).TotalSeconds);
+        var left = (int)SecondsUntil(now.End);
         var hasEnded = !progress.Owed.IsNothing;
         var product = ProductOf(pass, player);
         Send(

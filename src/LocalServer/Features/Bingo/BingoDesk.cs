@@ -26,32 +26,30 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "H1", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "H1", DescribePlan);
         Answer(commands, "H2", DescribeProgress);
         Answer(commands, "H3", Draw);
-        Answer(commands, "H4", CollectCard, isPrize: true);
-        Answer(commands, "H5", CollectPlan, isPrize: true);
+        Answer(commands, "H4", CollectCard);
+        Answer(commands, "H5", CollectPlan);
         Answer(commands, "H6", BreakBlock);
         Answer(commands, "H7", Link);
         Answer(commands, "H8", UseJoker);
         Answer(commands, "H9", EndGuide);
     }
 
-    protected override void SendPlan(Session session) => session.Send("H1", DescribePlan(session.PlayerId));
-
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         var step = FeedIn(game).At(game.Table) - 1;
         var balls = (game.HasWon ? plan.Won : plan.Lost)[step] * BoostIn(game);
-        Do(
+        var described = Do(
             game.Player,
-            (goods, _) =>
+            (goods, progress) =>
             {
                 goods.Give(new Good(Ball, balls));
-                return balls;
+                return DescribePlan(goods, progress);
             }
         );
-        Send(game.Player, "H1", DescribePlan(game.Player));
+        Send(game.Player, "H1", described);
         return [];
     }
 
@@ -71,23 +69,19 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             card.Bombs[tile] = bomb with { End = EndWithin(bomb.End, TimeSpan.FromSeconds(plan.Bomb.Seconds)) };
     }
 
-    private object[] DescribePlan(long player) =>
-        Do<object[]>(
-            player,
-            (goods, progress) =>
-                [
-                    Ok,
-                    Plan.Id,
-                    Plan.Start.ToUnixTimeSeconds(),
-                    Plan.End.ToUnixTimeSeconds(),
-                    Skin(Name),
-                    plan.Required,
-                    plan.Many,
-                    goods.List(plan.Prize),
-                    (int)Welcome(goods, progress),
-                    1, // ball for a single draw
-                ]
-        );
+    private object[] DescribePlan(Belongings goods, BingoProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            progress.Plan.Start.ToUnixTimeSeconds(),
+            progress.Plan.End.ToUnixTimeSeconds(),
+            Skin(Name),
+            plan.Required,
+            plan.Many,
+            goods.List(plan.Prize),
+            (int)Welcome(goods, progress),
+            1, // ball for a single draw
+        ];
 
     private long Welcome(Belongings goods, BingoProgress progress)
     {

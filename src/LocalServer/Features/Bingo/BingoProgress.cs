@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A player's cards and prizes in one plan of the bingo.</summary>
-public sealed record BingoProgress
+public sealed record BingoProgress : PlanProgress
 {
     public bool IsWelcomed { get; set; }
 

@@ -6,6 +6,27 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Describes the player's village and its neighbours for the client.</summary>
 public sealed partial class CraftingDesk
 {
+    private object[] DescribePlan(Belongings goods, CraftingProgress progress)
+    {
+        Arrive(goods, progress);
+        return
+        [
+            Ok,
+            progress.Plan.Start.ToUnixTimeSeconds(),
+            progress.Plan.End.ToUnixTimeSeconds(),
+            QuillmarMessages.Group(
+                new[] { Look },
+                new[] { $"{Look}-icon", $"{Look}-button", $"{Look}-button-damaged" }
+            ),
+            plan.Villages.Length,
+            goods.List(_rules.PrizeOf(progress)),
+            plan.Levels.SkipLast(1).Select(won => Good.List(won)),
+            goods.Count(Spin),
+            plan.Bets,
+            progress.Buildings.Exists(building => building.IsDamaged) ? 1 : 0,
+        ];
+    }
+
     private IEnumerable<Param> DescribeTables(Feed feed, int boost) =>
         plan.Games.Tables.Select(
             (table, index) =>

@@ -26,7 +26,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "J1", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "J1", DescribePlan);
         AnswerTables(commands, "J2", (player, feed) => [Ok, DescribeTables(feed, BoostOf(player))]);
         Answer(commands, "J3", DescribeProgress);
         AnswerInVillage(commands, "J4", Build);
@@ -44,46 +44,9 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         );
         Answer(commands, "J8", (goods, progress, request) => Attack(goods, progress, request.GetInt(0)));
         Answer(commands, "J9", Raid);
-        Answer(
-            commands,
-            "JA",
-            (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)),
-            isPrize: true
-        );
-        Answer(commands, "JB", CollectPlan, isPrize: true);
+        Answer(commands, "JA", (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)));
+        Answer(commands, "JB", CollectPlan);
         Answer(commands, "JD", (session, _) => session.Send("JD", Ok));
-    }
-
-    protected override void SendPlan(Session session)
-    {
-        var (spins, isDamaged, prize) = Do(
-            session.PlayerId,
-            (goods, progress) =>
-            {
-                Arrive(goods, progress);
-                return (
-                    goods.Count(Spin),
-                    progress.Buildings.Exists(building => building.IsDamaged),
-                    goods.List(_rules.PrizeOf(progress))
-                );
-            }
-        );
-        session.Send(
-            "J1",
-            Ok,
-            Plan.Start.ToUnixTimeSeconds(),
-            Plan.End.ToUnixTimeSeconds(),
-            QuillmarMessages.Group(
-                new[] { Look },
-                new[] { $"{Look}-icon", $"{Look}-button", $"{Look}-button-damaged" }
-            ),
-            plan.Villages.Length,
-            prize,
-            plan.Levels.SkipLast(1).Select(won => Good.List(won)),
-            spins,
-            plan.Bets,
-            isDamaged ? 1 : 0
-        );
     }
 
     /// <summary>Gives the player spins after some turns of a game, or when the game is won before that.</summary>
@@ -105,9 +68,6 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         if (spins > 0)
             Send(news.Player, "JN", Ok, news.Game, spins, balance);
     }
-
-    /// <summary>Keeps an unfinished attack or raid, since spins were staked for it.</summary>
-    protected override CraftingProgress Renew(CraftingProgress last) => new() { Owed = last.Owed };
 
     /// <summary>
     /// What a plan owes the player at its end: the prize of a complete village, and the plan's prize if all villages are

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in one plan of the village.</summary>
-public sealed record CraftingProgress
+public sealed record CraftingProgress : PlanProgress
 {
     /// <summary>Whether the player has had the goods that everybody gets at the beginning of a plan.</summary>
     public bool IsWelcomed { get; set; }
@@ -18,6 +18,7 @@ public sealed record CraftingProgress
     public bool IsPaid { get; set; }
 
     /// <summary>An attack or a raid from the machine that the player hasn't carried out yet; null for none.</summary>
+    [OutlastsPlan]
     public Turn? Owed { get; set; }
 
     /// <summary>The id of the neighbour whom the player is about to attack; 0 for none.</summary>
@@ -35,11 +36,13 @@ public sealed record CraftingProgress
     public bool IsLeftAlone { get; set; }
 
     /// <summary>The id of the latest game whose turns have counted for spins.</summary>
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>
     /// How many of the player's turns have counted for spins in the present game. A win counts for all that were missing.
     /// </summary>
+    [OutlastsPlan]
     public int GameTurns { get; set; }
 
     /// <summary>A building of the player's village.</summary>

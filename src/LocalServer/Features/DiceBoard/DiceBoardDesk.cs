@@ -25,35 +25,22 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "Q1", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "Q1", DescribePlan);
         AnswerTables(commands, "Q3", DescribeTables);
         Answer(commands, "Q4", DescribeProgress);
         Answer(commands, "Q5", RollDie);
-        Answer(commands, "Q6", Collect, isPrize: true);
-        Answer(commands, "Q7", OpenChest, isPrize: true);
+        Answer(commands, "Q6", Collect);
+        Answer(commands, "Q7", OpenChest);
         Answer(commands, "Q8", LeavePrison);
         // Nothing is sent back, since the client would take a reply for the beginning of the introduction.
         Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));
     }
 
+    /// <summary>Sends the plan, and the rolls of the introduction if it is still to be shown.</summary>
     protected override void SendPlan(Session session)
     {
-        var (rolls, isGuided) = Do(
-            session.PlayerId,
-            (goods, progress) => (Welcome(goods, progress), progress.IsGuided)
-        );
-        session.Send(
-            "Q1",
-            Ok,
-            Plan.Id,
-            Plan.Start.ToUnixTimeSeconds(),
-            Plan.End.ToUnixTimeSeconds(),
-            rolls,
-            Skin("diceboard"),
-            plan.Go.Chests.Select(chest => QuillmarMessages.Group(chest.Rarity, Good.List(chest.Goods))),
-            plan.Rolls
-        );
-        if (!isGuided)
+        base.SendPlan(session);
+        if (!Do(session.PlayerId, (_, progress) => progress.IsGuided))
             session.Send("Q9", Ok, plan.Welcome);
     }
 
@@ -74,6 +61,18 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         progress.PrisonEnd = EndWithin(progress.PrisonEnd, plan.Prison.Seconds);
         progress.DoubleEnd = EndWithin(progress.DoubleEnd, plan.DoubleSeconds);
     }
+
+    private object[] DescribePlan(Belongings goods, DiceBoardProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            progress.Plan.Start.ToUnixTimeSeconds(),
+            progress.Plan.End.ToUnixTimeSeconds(),
+            Welcome(goods, progress),
+            Skin("diceboard"),
+            plan.Go.Chests.Select(chest => QuillmarMessages.Group(chest.Rarity, Good.List(chest.Goods))),
+            plan.Rolls,
+        ];
 
     private object[] DescribeProgress(Belongings goods, DiceBoardProgress progress)
     {

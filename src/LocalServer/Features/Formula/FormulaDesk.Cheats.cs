@@ -43,7 +43,7 @@ public sealed partial class FormulaDesk
             player,
             (goods, progress) =>
             {
-                Welcome(goods, progress);
+                Prepare(goods, progress);
                 for (var place = 0; place < progress.Row.Count; place++)
                     progress.Row[place] =
                         place < progress.Row.Count - 1 ? new(progress.Bank.IndexOf(progress.Code[place]), true) : new();
@@ -64,7 +64,7 @@ public sealed partial class FormulaDesk
                 player,
                 (goods, progress) =>
                 {
-                    Welcome(goods, progress);
+                    Prepare(goods, progress);
                     return progress.Code.ToArray();
                 }
             )

@@ -31,7 +31,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "TA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "TA", DescribePlan);
         AnswerTables(
             commands,
             "TC",
@@ -49,18 +49,6 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         Answer(commands, "TF", (goods, progress, request) => TakeBack(goods, progress, request.GetInt(0)));
         Answer(commands, "TH", (goods, progress, request) => Buy(goods, progress, request.GetInt(0)));
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "TA",
-            Ok,
-            Plan.Id,
-            SecondsLeft,
-            Do(session.PlayerId, Welcome),
-            plan.History,
-            Skin("formula"),
-            plan.Guesses
-        );
 
     protected override void OnGame(GameNews news)
     {
@@ -82,17 +70,26 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         return [];
     }
 
-    protected override void Prepare(Belongings goods, FormulaProgress progress) => Welcome(goods, progress);
-
-    private long Welcome(Belongings goods, FormulaProgress progress)
+    /// <summary>Gives the player the first guesses of the plan, and hides its first code.</summary>
+    protected override void Prepare(Belongings goods, FormulaProgress progress)
     {
         if (!progress.IsWelcomed)
             goods.Welcome(new Good(Guesses, plan.Welcome));
         progress.IsWelcomed = true;
         if (progress.Code.Count == 0)
             _rules.Hide(progress);
-        return goods.Count(Guesses);
     }
+
+    private object[] DescribePlan(Belongings goods, FormulaProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            SecondsUntil(progress.Plan.End),
+            goods.Count(Guesses),
+            plan.History,
+            Skin("formula"),
+            plan.Guesses,
+        ];
 
     private object[] DescribeProgress(Belongings goods, FormulaProgress progress) =>
         [
@@ -224,15 +221,6 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         if (won > 0)
             Tell(thrown, won, progress);
     }
-
-    /// <summary>Keeps the guesses of a game that goes on while the plan ends; they are paid after the game.</summary>
-    protected override FormulaProgress Renew(FormulaProgress last) =>
-        new()
-        {
-            Game = last.Game,
-            Throws = last.Throws,
-            GameGuesses = last.GameGuesses,
-        };
 
     /// <summary>Pays the guesses from the last game, and begins to count those of the next one.</summary>
     /// <param name="nextGame">The id of the game that begins; 0 when one has ended.</param>

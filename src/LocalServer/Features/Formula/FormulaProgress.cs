@@ -29,12 +29,15 @@ public sealed record FormulaProgress : Bar
     public List<int> Bought { get; set; } = [];
 
     /// <summary>The id of the game whose guesses are counted; 0 once they are paid.</summary>
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>How many throws have counted in the present game.</summary>
+    [OutlastsPlan]
     public int Throws { get; set; }
 
     /// <summary>The guesses that the present game has brought so far. The player gets them after the game.</summary>
+    [OutlastsPlan]
     public int GameGuesses { get; set; }
 
     /// <summary>A place of the present row.</summary>

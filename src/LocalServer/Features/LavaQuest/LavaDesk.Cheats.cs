@@ -18,7 +18,7 @@ public sealed partial class LavaDesk
                 if (!progress.IsUnderWay)
                 {
                     Forget(progress);
-                    _rules.Join(progress, Plan.Id, goods.Avatar);
+                    _rules.Join(progress, goods.Avatar);
                 }
                 progress.Stage = Math.Clamp(stage, 0, plan.Stages);
                 progress.Seen = Math.Max(0, progress.Stage - 1);

@@ -19,11 +19,11 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "QA", Describe);
+        AnswerPlan(commands, "QA", Describe);
         AnswerTables(commands, "QD", DescribeTables);
         Answer(commands, "QE", Look);
         Answer(commands, "QF", Join);
-        Answer(commands, "QG", Collect, isPrize: true);
+        Answer(commands, "QG", Collect);
         Answer(commands, "QH", Revive);
         Answer(commands, "QI", (_, progress) => LeaveLava(progress));
     }
@@ -34,12 +34,11 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     /// </summary>
     protected override void SendPlan(Session session)
     {
-        var (described, lost) = Do(
+        base.SendPlan(session);
+        var lost = Do(
             session.PlayerId,
-            (goods, progress) =>
-                (Describe(goods, progress), progress.Lost == null ? null : DescribeGame(progress, game: 0))
+            (_, progress) => progress.Lost == null ? null : DescribeGame(progress, game: 0)
         );
-        session.Send("QA", described);
         if (lost != null)
             session.Send("QJ", lost);
     }
@@ -61,8 +60,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     protected override bool HearsOfHollowGames => true;
 
     /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
-    protected override LavaProgress Renew(LavaProgress last) =>
-        last is { HasArrived: true, IsPaid: false } ? last : base.Renew(last);
+    protected override LavaProgress Renew(LavaProgress last, LavaProgress next) =>
+        last is { HasArrived: true, IsPaid: false } ? last : next;
 
     /// <summary>
     /// Tells a player who sits down, or comes back to a game, how far the quest has come. A player who has lost a game and bought
@@ -82,7 +81,15 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     }
 
     private object[] Describe(Belongings goods, LavaProgress progress) =>
-        [Ok, Plan.Id, SecondsLeft, progress.State, plan.ReviveAt(progress.Stage), goods.List(plan.Prize), Skin(Looks)];
+        [
+            Ok,
+            progress.Plan.Id,
+            SecondsUntil(progress.Plan.End),
+            progress.State,
+            plan.ReviveAt(progress.Stage),
+            goods.List(plan.Prize),
+            Skin(Looks),
+        ];
 
     private object[] DescribeGame(LavaProgress progress, long game) =>
         [Ok, game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages];
@@ -123,7 +130,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
             Forget(progress);
         if (progress.Group != null)
             return [Refused];
-        _rules.Join(progress, Plan.Id, goods.Avatar);
+        _rules.Join(progress, goods.Avatar);
         return [Ok, progress.State, plan.Stages, goods.List(plan.Prize), plan.ReviveAt(0), Describe(progress.Group!)];
     }
 
@@ -135,7 +142,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         var share = _rules.ShareOf(progress);
         goods.Give(share);
         // After a prize from an earlier plan, the player can still take part in this one.
-        if (progress.Plan == Plan.Id)
+        if (progress.SetOutIn == progress.Plan.Id)
             progress.IsPaid = true;
         else
             Forget(progress);

@@ -3,10 +3,11 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in the lava quest.</summary>
-public sealed class LavaProgress
+public sealed record LavaProgress : PlanProgress
 {
     /// <summary>The id of the plan in which the player set out.</summary>
-    public int Plan { get; set; }
+    [JsonPropertyName("plan")]
+    public int SetOutIn { get; set; }
 
     /// <summary>
     /// The rivals who set out with the player; null while the player has no quest. Their points are the last stage that each of

@@ -5,10 +5,10 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
 {
     /// <summary>Lets a player set out with rivals, whose fate is drawn at once.</summary>
     /// <param name="avatar">The player's own picture, which no rival gets.</param>
-    public void Join(LavaProgress progress, int planId, string avatar)
+    public void Join(LavaProgress progress, string avatar)
     {
         var winners = chance.Next(plan.Winners[0], plan.Winners[1] + 1);
-        progress.Plan = planId;
+        progress.SetOutIn = progress.Plan.Id;
         progress.Group =
         [
             .. Rival

@@ -17,41 +17,13 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "CA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "CA", DescribePlan);
         AnswerTables(commands, "CB", DescribeTables);
         Answer(commands, "CC", DescribeProgress);
-        Answer(commands, "CD", CollectStage, isPrize: true);
-        Answer(commands, "CE", (goods, progress) => Collect(goods, progress, TakeTierPrize(progress)), isPrize: true);
-        Answer(commands, "CF", (goods, progress) => Collect(goods, progress, TakePlanPrize(progress)), isPrize: true);
+        Answer(commands, "CD", CollectStage);
+        Answer(commands, "CE", (goods, progress) => Collect(goods, progress, TakeTierPrize(progress)));
+        Answer(commands, "CF", (goods, progress) => Collect(goods, progress, TakePlanPrize(progress)));
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "CA",
-            Do(
-                session.PlayerId,
-                (_, progress) =>
-                    new object[]
-                    {
-                        Ok,
-                        Plan.Id,
-                        progress.PlanState,
-                        SecondsLeft,
-                        progress.HasPrizeIn(plan),
-                        progress.Tier + 1,
-                        plan.Tiers.Select(tier => Skin(tier.Looks)),
-                    }
-            )
-        );
-
-    /// <summary>Keeps the wheel of a running game, so that a player who comes back to the game doesn't get steps for it again.</summary>
-    protected override MilestoneProgress Renew(MilestoneProgress last) =>
-        new()
-        {
-            Game = last.Game,
-            Wedge = last.Wedge,
-            Factor = last.Factor,
-        };
 
     protected override void OnGame(GameNews news)
     {
@@ -120,6 +92,17 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             Do(player, (_, progress) => progress.IsAtEnd)
                 ? []
                 : plan.Factors.Describe(feed, plan.TablesFactor, plan.Tables).Concat(plan.Factors.Describe(feed)),
+        ];
+
+    private object[] DescribePlan(Belongings goods, MilestoneProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            progress.PlanState,
+            SecondsUntil(progress.Plan.End),
+            progress.HasPrizeIn(plan),
+            progress.Tier + 1,
+            plan.Tiers.Select(tier => Skin(tier.Looks)),
         ];
 
     private object[] DescribeProgress(Belongings goods, MilestoneProgress progress)

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come on the road of milestones.</summary>
-public sealed class MilestoneProgress
+public sealed record MilestoneProgress : PlanProgress
 {
     /// <summary>The tier on which the player is, counted from 0.</summary>
     public int Tier { get; set; }
@@ -21,12 +21,15 @@ public sealed class MilestoneProgress
     public bool IsOver { get; set; }
 
     /// <summary>The id of the game for which the wheel was turned last.</summary>
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>The wedge at which the wheel stopped, counted from 0.</summary>
+    [OutlastsPlan]
     public int Wedge { get; set; }
 
     /// <summary>By how much the steps were multiplied when the wheel was last turned.</summary>
+    [OutlastsPlan]
     public int Factor { get; set; }
 
     public string PlanState =>

@@ -19,7 +19,11 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "P1", (session, _) => SendPlan(session));
+        AnswerPlan(
+            commands,
+            "P1",
+            (goods, progress) => [.. Describe(progress.Plan), (int)goods.Count(Hammer), plan.Hammers]
+        );
         AnswerTables(
             commands,
             "P3",
@@ -34,7 +38,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         );
         Answer(commands, "P4", DescribeProgress);
         Answer(commands, "P6", Open);
-        Answer(commands, "P7", Collect, isPrize: true);
+        Answer(commands, "P7", Collect);
         Answer(commands, "P8", (_, progress) => [Ok, progress.SessionIn(plan.Bar)]);
     }
 
@@ -46,21 +50,18 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
             Reward(news, plan.Rewards.At(news.Table, FeedIn(news)) * BoostIn(news));
     }
 
-    protected override void SendPlan(Session session) =>
-        SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
-
     /// <summary>
     /// What a plan owes the player at its end: the prizes of the tier and of the plan, if they were won but not collected.
     /// </summary>
     protected override IEnumerable<Good> Settle(PickerProgress last) =>
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 
-    private long Welcome(Belongings goods, PickerProgress progress)
+    /// <summary>Gives the player the first hammers of the plan.</summary>
+    protected override void Prepare(Belongings goods, PickerProgress progress)
     {
         if (!progress.IsWelcomed)
             goods.Welcome(new Good(Hammer, plan.Welcome));
         progress.IsWelcomed = true;
-        return goods.Count(Hammer);
     }
 
     private object[] DescribeProgress(Belongings goods, PickerProgress progress)

@@ -19,33 +19,11 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "BA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "BA", DescribePlan);
         AnswerTables(commands, "BC", (_, feed) => [Ok, Plan.Id, plan.Rewards.Describe(feed)]);
         Answer(commands, "BD", DescribeProgress);
-        // A piece counts for the picture that the player still sees, even if the next plan has begun.
-        Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)), isPrize: true);
+        Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)));
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "BA",
-            Do<object[]>(
-                session.PlayerId,
-                (goods, progress) =>
-                    [
-                        Ok,
-                        Plan.Id,
-                        SecondsLeft,
-                        Welcome(goods, progress),
-                        plan.Welcome,
-                        Skin("puzzle"),
-                        CostsOf(progress),
-                    ]
-            )
-        );
-
-    /// <summary>Keeps the pieces that a running game has brought so far. In the new plan, the game brings no more.</summary>
-    protected override PuzzleProgress Renew(PuzzleProgress last) => new() { Game = last.Game, Owed = last.Owed };
 
     protected override void OnGame(GameNews news)
     {
@@ -71,6 +49,17 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         progress.IsWelcomed = true;
         return (int)goods.Count(Pieces);
     }
+
+    private object[] DescribePlan(Belongings goods, PuzzleProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            SecondsUntil(progress.Plan.End),
+            Welcome(goods, progress),
+            plan.Welcome,
+            Skin("puzzle"),
+            CostsOf(progress),
+        ];
 
     private object[] DescribeProgress(Belongings goods, PuzzleProgress progress)
     {

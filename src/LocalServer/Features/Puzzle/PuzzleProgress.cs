@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in one plan of the picture puzzle.</summary>
-public sealed record PuzzleProgress
+public sealed record PuzzleProgress : PlanProgress
 {
     public bool IsWelcomed { get; set; }
 
@@ -12,12 +12,15 @@ public sealed record PuzzleProgress
     public List<int> Open { get; set; } = [];
 
     /// <summary>The id of the latest game in which the player's checkers carried pieces.</summary>
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>The checkers that still carry pieces, with points as white counts them.</summary>
+    [OutlastsPlan]
     public List<PuzzlePlan.Mark> Marked { get; set; } = [];
 
     /// <summary>The pieces that the present game has brought so far. The player gets them after the game.</summary>
+    [OutlastsPlan]
     public int Owed { get; set; }
 
     /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>

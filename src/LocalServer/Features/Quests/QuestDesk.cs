@@ -22,35 +22,29 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     public QuestDesk(FeatureHost host)
         : this(host, QuestPlan.Load()) { }
 
-    private QuestPlan.Quest QuestOf(QuestProgress progress) => QuestOf(progress, Plan.Id);
-
-    private QuestPlan.Quest QuestOf(QuestProgress progress, int id) =>
-        plan.Quests[(progress.Chosen ?? id) % plan.Quests.Length];
+    private QuestPlan.Quest QuestOf(QuestProgress progress) =>
+        plan.Quests[(progress.Chosen ?? progress.Plan.Id) % plan.Quests.Length];
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "D1", (session, _) => SendQuest(session));
+        AnswerPlan(commands, "D1", DescribeQuest);
         AnswerTables(commands, "D6", (_, feed) => [DescribeBags(feed)]);
         Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
     }
 
     public override bool HasPlayed(Transaction work, long player) =>
-        IsOpenTo(work, player)
-        && Do(new Belongings(work, player), progress => progress.HasPlayedBefore || progress.Points > 0);
-
-    protected override QuestProgress Renew(QuestProgress last) =>
-        new() { HasPlayedBefore = last.HasPlayedBefore || last.Points > 0 };
+        IsOpenTo(work, player) && Do(new Belongings(work, player), progress => progress.HasPlayed);
 
     protected override void SendPlan(Session session)
     {
-        SendQuest(session);
         SendTables(session.PlayerId);
+        base.SendPlan(session);
     }
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game)
     {
-        var points = Do(game.Player, (_, progress) => progress.Points);
-        return IsDone(points) ? [] : [new(StartPart.DiceQuest, Plan.Id), new(StartPart.QuestPoints, points)];
+        var (id, points) = Do(game.Player, (_, progress) => (progress.Plan.Id, progress.Points));
+        return IsDone(points) ? [] : [new(StartPart.DiceQuest, id), new(StartPart.QuestPoints, points)];
     }
 
     protected override void OnGame(GameNews news)
@@ -58,24 +52,24 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         if (news is not DiceThrown { Roll.IsDouble: true })
             return;
         var bag = plan.BagAt(news.Table, FeedIn(news));
-        var (points, factor) = Do(
+        var (id, points, factor) = Do(
             news.Player,
             (_, progress) =>
             {
                 if (IsDone(progress.Points))
-                    return (0, 1.0);
+                    return (0, 0, 1.0);
                 progress.Bags = BagsIn(news, progress) + 1;
                 progress.BagsGame = news.Game;
                 var factor = MomentumOf(progress).Factor;
                 if (QuestOf(progress).BagsCountLater)
-                    return (0, factor);
+                    return (0, 0, factor);
                 var points = (int)(plan.Bags[bag].Points * factor);
                 progress.Points = Math.Min(progress.Points + points, plan.Stages[^1].Points);
-                return (points, factor);
+                return (progress.Plan.Id, points, factor);
             }
         );
         if (points > 0)
-            Send(news.Player, "D5", news.Player, news.Game, Plan.Id, bag + 1, points, factor);
+            Send(news.Player, "D5", news.Player, news.Game, id, bag + 1, points, factor);
     }
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
@@ -112,8 +106,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
 
     /// <summary>What a quest owes the player at its end: the uncollected prizes of completed stages.</summary>
-    protected override IEnumerable<Good> Settle(QuestProgress last, int id) =>
-        plan.Stages.SelectMany((_, stage) => TakePrize(last, stage, QuestOf(last, id)));
+    protected override IEnumerable<Good> Settle(QuestProgress last) =>
+        plan.Stages.SelectMany((_, stage) => TakePrize(last, stage));
 
     protected override void FollowClock(QuestProgress progress) =>
         progress.MomentumEnd = EndWithin(progress.MomentumEnd, TimeSpan.FromMinutes(plan.MomentumMinutes));
@@ -131,15 +125,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         return (plan.Momentum[index].Factor, index);
     }
 
-    private void SendQuest(Session session) =>
-        session.Send(
-            "D1",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                    progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(goods, progress)
-            )
-        );
+    private object[] DescribeQuest(Belongings goods, QuestProgress progress) =>
+        [progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(goods, progress)];
 
     private IEnumerable<Param> DescribeBags(Feed feed) =>
         // Clients take the first entry that fits, so tables with bags of their own come first, then higher stakes.
@@ -158,21 +145,18 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 )
             );
 
-    /// <summary>Pays the prize of a stage, even after the quest's end until the player begins the next one.</summary>
+    /// <summary>Pays the prize of a stage.</summary>
     private void Collect(Session session, MMessage request)
     {
         var (questId, stageId) = (request.GetInt(1, 0), request.GetInt(1, 1));
-        var stage = stageId - questId * StageId - 1;
-        var isHis = questId == LastPlanOf(session.PlayerId);
         var (prize, coins) = Do(
             session.PlayerId,
             (goods, progress) =>
             {
-                var prize = isHis ? TakePrize(progress, stage, QuestOf(progress, questId)) : [];
+                var prize = TakePrize(progress, stageId - IdOf(progress, stage: 0));
                 goods.Give(prize);
                 return (prize.Length == 0 ? null : goods.List(prize), goods.Count(Good.Coins));
-            },
-            isLate: isHis
+            }
         );
         if (prize is null)
             session.Send("B4", NothingWon, StagePrize);
@@ -181,7 +165,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     }
 
     /// <summary>Marks the prize of a stage as paid and returns it; empty when there is none to pay.</summary>
-    private Good[] TakePrize(QuestProgress progress, int stage, QuestPlan.Quest quest)
+    private Good[] TakePrize(QuestProgress progress, int stage)
     {
         if (
             stage < 0
@@ -191,7 +175,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         )
             return [];
         progress.Paid.Add(stage);
-        return [.. plan.PrizeOf(stage, quest)];
+        return [.. plan.PrizeOf(stage, QuestOf(progress))];
     }
 
     private CompositeParam Describe(Belongings goods, QuestProgress progress)
@@ -199,11 +183,11 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         var quest = QuestOf(progress);
         return QuillmarMessages.Group(
             QuillmarMessages.Group(
-                Plan.Id,
+                progress.Plan.Id,
                 plan.Stages.Length,
                 quest.Skin,
-                Plan.Start.ToUnixTimeSeconds(),
-                Plan.End.ToUnixTimeSeconds(),
+                progress.Plan.Start.ToUnixTimeSeconds(),
+                progress.Plan.End.ToUnixTimeSeconds(),
                 0,
                 StatusOf(progress),
                 CurrentStage(progress),
@@ -227,7 +211,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     /// <summary>Describes what a game has changed in the quest.</summary>
     private CompositeParam DescribeResult(QuestProgress progress) =>
         QuillmarMessages.Group(
-            Plan.Id,
+            progress.Plan.Id,
             StatusOf(progress),
             0, // coins
             CurrentStage(progress),
@@ -247,7 +231,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             plan.Stages[stage].Points,
             "",
             Nothing, // levels
-            IdOf(stage)
+            IdOf(progress, stage)
         );
     }
 
@@ -262,7 +246,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     .Where(stage => plan.Stages[stage].Points <= progress.Points)
                     .Select(stage =>
                         QuillmarMessages.Group(
-                            IdOf(stage),
+                            IdOf(progress, stage),
                             stage + 1,
                             progress.Paid.Contains(stage) ? States.Awarded : States.Complete
                         )
@@ -285,5 +269,5 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
     }
 
-    private int IdOf(int stage) => Plan.Id * StageId + stage + 1;
+    private static int IdOf(QuestProgress progress, int stage) => progress.Plan.Id * StageId + stage + 1;
 }

@@ -1,15 +1,23 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in a quest.</summary>
-public sealed class QuestProgress
+public sealed record QuestProgress : PlanProgress
 {
     /// <summary>The quest that a developer has chosen, by its place in the plan; null for the one that everybody has.</summary>
     public int? Chosen { get; set; }
 
     public long Points { get; set; }
 
-    /// <summary>Whether the player has had points in an earlier quest.</summary>
-    public bool HasPlayedBefore { get; set; }
+    /// <summary>Whether the player has ever had points, in this quest or an earlier one.</summary>
+    [OutlastsPlan]
+    [JsonPropertyName("hasPlayedBefore")]
+    public bool HasPlayed
+    {
+        get => field || Points > 0;
+        set;
+    }
 
     /// <summary>The quest's stages whose prizes the player has collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];

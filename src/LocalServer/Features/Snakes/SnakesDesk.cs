@@ -23,36 +23,16 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "Z1", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "Z1", DescribePlan);
         AnswerTables(commands, "Z3", DescribeTables);
         Answer(commands, "Z4", DescribeProgress);
         Answer(commands, "Z5", RollDice);
         Answer(commands, "Z6", DescribeStage);
         Answer(commands, "Z7", LeaveStage);
-        Answer(commands, "Z8", Collect, isPrize: true);
+        Answer(commands, "Z8", Collect);
         Answer(commands, "Z9", RollInside);
         Answer(commands, "ZA", EndGuide);
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "Z1",
-            Do<object[]>(
-                session.PlayerId,
-                (goods, progress) =>
-                    [
-                        Ok,
-                        Plan.Id,
-                        SecondsLeft,
-                        Welcome(goods, progress),
-                        progress.IsInside,
-                        progress.IsGuided,
-                        plan.Welcome,
-                        plan.Rolls,
-                        Skin("snakes"),
-                    ]
-            )
-        );
 
     /// <summary>The prizes of the stage, the tier and the plan that the player has won and not collected.</summary>
     protected override IEnumerable<Good> Settle(SnakesProgress last) =>
@@ -60,6 +40,19 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
 
     protected override void FollowClock(SnakesProgress progress) =>
         progress.DoubleEnd = EndWithin(progress.DoubleEnd, plan.DoubleSeconds);
+
+    private object[] DescribePlan(Belongings goods, SnakesProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            SecondsUntil(progress.Plan.End),
+            Welcome(goods, progress),
+            progress.IsInside,
+            progress.IsGuided,
+            plan.Welcome,
+            plan.Rolls,
+            Skin("snakes"),
+        ];
 
     private object[] DescribeProgress(Belongings goods, SnakesProgress progress)
     {

@@ -18,51 +18,13 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     public StickersDesk(FeatureHost host)
         : this(host, StickersPlan.Load(), host.Chance) { }
 
-    /// <summary>The seconds until midnight, when all doors shut.</summary>
-    private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);
-
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "DA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "DA", DescribePlan);
         AnswerTables(commands, "DB", (_, feed) => [Ok, plan.Rewards.Describe(feed)]);
         Answer(commands, "DC", DescribeProgress);
-        // A door belongs to the wall that the player still sees, even if the next plan has begun.
-        Answer(commands, "DD", Open, isPrize: true);
+        Answer(commands, "DD", Open);
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "DA",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    var state = StateOf(goods);
-                    Welcome(goods, progress);
-                    return new object[]
-                    {
-                        Ok,
-                        state,
-                        // The stickers stay found until the next album begins.
-                        IsOver(goods) ? _album.SecondsLeft : SecondsLeft,
-                        goods.Count(Picks),
-                        0, // not read
-                        Skin("stickers"),
-                        SecondsOfDay,
-                        Plan.Id,
-                    };
-                }
-            )
-        );
-
-    /// <summary>The progress for the next plan, which keeps only what a running game has brought so far.</summary>
-    protected override StickersProgress Renew(StickersProgress old) =>
-        new()
-        {
-            Game = old.Game,
-            Hits = old.Hits,
-            GamePicks = old.GamePicks,
-        };
 
     /// <summary>
     /// Shuts all doors and lets the prizes behind them be shuffled again. The player can then get the picks of the day, unless
@@ -103,6 +65,23 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         else if (!progress.HasDaily)
             goods.Give(new Good(Picks, plan.Daily));
         progress.IsWelcomed = progress.HasDaily = true;
+    }
+
+    private object[] DescribePlan(Belongings goods, StickersProgress progress)
+    {
+        Welcome(goods, progress);
+        return
+        [
+            Ok,
+            StateOf(goods),
+            // The stickers stay found until the next album begins.
+            SecondsUntil(IsOver(goods) ? _album.Plan.End : progress.Plan.End),
+            goods.Count(Picks),
+            0, // not read
+            Skin("stickers"),
+            SecondsOfDay,
+            progress.Plan.Id,
+        ];
     }
 
     /// <summary>

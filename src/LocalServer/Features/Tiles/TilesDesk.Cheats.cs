@@ -99,7 +99,7 @@ public sealed partial class TilesDesk
             player,
             (goods, progress) =>
             {
-                Welcome(goods, progress);
+                Prepare(goods, progress);
                 goods.Set(code, count);
             }
         );

@@ -5,6 +5,18 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>Describes the bar and the tier for the client.</summary>
 public sealed partial class TilesDesk
 {
+    private object[] DescribePlan(Belongings goods, TilesProgress progress) =>
+        [
+            Ok,
+            progress.Plan.Id,
+            StateOf(progress),
+            SecondsUntil(progress.Plan.End),
+            goods.Count(Draws),
+            plan.Games.Draws,
+            plan.Momentum.Times,
+            Skin("tiles"),
+        ];
+
     private object[] DescribeProgress(Belongings goods, TilesProgress progress)
     {
         // While the plan's prize waits, the client is still shown the last tier.

@@ -27,7 +27,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "HA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "HA", DescribePlan);
         AnswerTables(
             commands,
             "HB",
@@ -46,27 +46,8 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HG", (goods, progress, request) => BreakTile(goods, progress, request.GetInt(0)));
         Answer(commands, "HH", UseTwin);
         Answer(commands, "HI", OpenPlace);
-        Answer(commands, "HJ", (goods, progress) => Collect(goods, progress, _rules.CollectTier), isPrize: true);
-        Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan), isPrize: true);
-    }
-
-    /// <summary>The progress with which a player begins the next plan: new, but with the same lucky die.</summary>
-    protected override TilesProgress Renew(TilesProgress last) => new() { Die = last.Die };
-
-    protected override void SendPlan(Session session)
-    {
-        var (draws, state) = Do(session.PlayerId, (goods, progress) => (Welcome(goods, progress), StateOf(progress)));
-        session.Send(
-            "HA",
-            Ok,
-            Plan.Id,
-            state,
-            SecondsLeft,
-            draws,
-            plan.Games.Draws,
-            plan.Momentum.Times,
-            Skin("tiles")
-        );
+        Answer(commands, "HJ", (goods, progress) => Collect(goods, progress, _rules.CollectTier));
+        Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
     protected override void OnGame(GameNews news)
@@ -88,23 +69,15 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         }
     }
 
-    /// <summary>
-    /// What a plan owes the player at its end: the prizes of a won tier and a won plan, and the draws that a running game has
-    /// brought so far.
-    /// </summary>
+    /// <summary>What a plan owes the player at its end: the prizes of a won tier and a won plan.</summary>
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
-        [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? [], new Good(Draws, last.Owed)];
+        [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? []];
 
     protected override void FollowClock(TilesProgress progress) =>
         progress.MomentumEnd = EndWithin(progress.MomentumEnd, plan.Momentum.Seconds);
 
+    /// <summary>Gives the player the first draws of the plan, and follows the momentum.</summary>
     protected override void Prepare(Belongings goods, TilesProgress progress)
-    {
-        Welcome(goods, progress);
-        _rules.Settle(progress, Now);
-    }
-
-    private long Welcome(Belongings goods, TilesProgress progress)
     {
         if (!progress.IsWelcomed)
         {
@@ -113,7 +86,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             progress.Pile = [.. plan.First.Reverse()];
         }
         progress.IsWelcomed = true;
-        return goods.Count(Draws);
+        _rules.Settle(progress, Now);
     }
 
     private object[] DrawTile(Belongings goods, TilesProgress progress)
@@ -251,7 +224,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             Tell(news, won, progress);
     }
 
-    /// <summary>Begins to count the throws of another game. After the change of a plan, that is the game which goes on.</summary>
+    /// <summary>Begins to count the throws of another game.</summary>
     private static void Follow(TilesProgress progress, GameNews news)
     {
         if (progress.Game != news.Game)

@@ -19,7 +19,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "PA", (session, _) => SendPlan(session));
+        AnswerPlan(commands, "PA", DescribePlan);
         AnswerTables(
             commands,
             "PC",
@@ -31,25 +31,9 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                 ]
         );
         Answer(commands, "PD", DescribeProgress);
-        Answer(commands, "PE", OpenChest, isPrize: true);
-        Answer(commands, "PG", Collect, isPrize: true);
+        Answer(commands, "PE", OpenChest);
+        Answer(commands, "PG", Collect);
     }
-
-    protected override void SendPlan(Session session) =>
-        session.Send(
-            "PA",
-            Ok,
-            QuillmarMessages.Group(
-                Plan.Id,
-                Plan.Start.ToUnixTimeSeconds(),
-                Plan.End.ToUnixTimeSeconds(),
-                0, // no preview before the plan
-                0 // no time after it
-            ),
-            Skin(Name),
-            plan.Chests.Select((_, chest) => QuillmarMessages.Group(chest + 1, Name, $"{Name}-chest_{chest + 1}")),
-            Do(session.PlayerId, (goods, _) => DescribeChests(goods))
-        );
 
     protected override void OnGame(GameNews news)
     {
@@ -98,6 +82,21 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         );
         Send(news.Player, "PB", award, inGame);
     }
+
+    private object[] DescribePlan(Belongings goods, TopicalProgress progress) =>
+        [
+            Ok,
+            QuillmarMessages.Group(
+                progress.Plan.Id,
+                progress.Plan.Start.ToUnixTimeSeconds(),
+                progress.Plan.End.ToUnixTimeSeconds(),
+                0, // no preview before the plan
+                0 // no time after it
+            ),
+            Skin(Name),
+            plan.Chests.Select((_, chest) => QuillmarMessages.Group(chest + 1, Name, $"{Name}-chest_{chest + 1}")),
+            DescribeChests(goods),
+        ];
 
     private object[] DescribeProgress(Belongings goods, TopicalProgress progress) =>
         [

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in the festival of lanterns.</summary>
-public sealed class TopicalProgress
+public sealed record TopicalProgress : PlanProgress
 {
     public int Items { get; set; }
 
@@ -13,8 +13,10 @@ public sealed class TopicalProgress
     /// <summary>The checkpoints whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
+    [OutlastsPlan]
     public long Game { get; set; }
 
     /// <summary>The lanterns that the present <see cref="Game"/> has brought.</summary>
+    [OutlastsPlan]
     public int InGame { get; set; }
 }

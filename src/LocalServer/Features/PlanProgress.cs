@@ -1,0 +1,21 @@
+using System.Text.Json.Serialization;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>The base of a player's progress in one plan of a feature.</summary>
+public abstract record PlanProgress
+{
+    /// <summary>
+    /// The plan in which the player is. This is the running one, or the last one if it has just ended and the player hasn't asked for
+    /// the next one yet.
+    /// </summary>
+    [JsonIgnore]
+    public Plan Plan { get; internal set; } = null!;
+}
+
+/// <summary>
+/// Marks a value of a player's progress with which the next plan begins, such as what the running game has brought so far. All
+/// other values begin anew.
+/// </summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class OutlastsPlanAttribute : Attribute;
