@@ -48,9 +48,9 @@ public sealed class FeatureDeskTests
         Assert.Equal("F1{0,0}", _heard[^1]);
     }
 
-    /// <summary>The plan ends when the game has brought all that a game can bring.</summary>
+    /// <summary>The game has brought all that a game can bring. Then its plan ends, or the player gives up.</summary>
     [Fact]
-    public void A_game_in_which_a_plan_ends_brings_as_much_as_any_other()
+    public void What_a_game_has_brought_is_paid_once_however_it_goes_on()
     {
         AssertSame<CraftingDesk, CraftingProgress>(host => new(host, CraftingPlan.Load(), new(1)), CraftingDesk.Spin);
         AssertSame<DiceBoardDesk, DiceBoardProgress>(host => new(host), DiceBoardDesk.Roll);
@@ -64,11 +64,11 @@ public sealed class FeatureDeskTests
             where TDesk : PlanDesk<T>
             where T : PlanProgress, new()
         {
-            var usual = Play(isLast: false);
+            var usual = Play();
             Assert.NotEqual(0, usual);
-            Assert.Equal((good, usual), (good, Play(isLast: true)));
+            Assert.Equal((good, usual, usual), (good, Play(endsPlan: true), Play(isGivenUp: true)));
 
-            long Play(bool isLast)
+            long Play(bool endsPlan = false, bool isGivenUp = false)
             {
                 var stand = new DeskStand<TDesk>(open, _time, _ => { });
                 var table = Tables.Load().Cheapest;
@@ -81,7 +81,7 @@ public sealed class FeatureDeskTests
                 var before = stand.Count(good);
                 stand.Play(new GameJoined(stand.Player, 1, table));
                 Move();
-                if (isLast)
+                if (endsPlan)
                 {
                     _time.Advance(stand.Desk.Plan.End - _time.GetUtcNow());
                     before -= stand.Count(good);
@@ -89,9 +89,9 @@ public sealed class FeatureDeskTests
                     before += stand.Count(good);
                     Move();
                 }
-                stand.Finish(table, hasWon: true);
-                var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
-                stand.Play(new GameFinished(stand.Player, 1, table, true, table.Bet, result));
+                var ending = isGivenUp ? Ending.Resigned : Ending.PlayedOut;
+                var result = new GameResult(Side.Black, Win.Regular, ending, Cube: 1);
+                stand.Play(new GameFinished(stand.Player, 1, table, false, -table.Bet, result) { Turns = 5 });
                 return stand.Count(good) - before;
 
                 void Move()

@@ -50,6 +50,9 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         Answer(commands, "TH", (goods, progress, request) => Buy(goods, progress, request.GetInt(0)));
     }
 
+    /// <summary>True, since what a game has brought is paid however it ends.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     protected override void OnGame(GameNews news)
     {
         if (news is GameJoined)
@@ -59,10 +62,13 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         }
         else if (news is DiceThrown thrown)
             Reward(thrown);
+        else if (news is GameFinished)
+            Pay(news.Player, nextGame: 0);
     }
 
     /// <summary>
-    /// Pays the guesses that the game has brought. The player hears of them before the result, which shows them.
+    /// Pays the guesses that the game has brought. The player hears of them before the result, which shows them. Games of
+    /// tournaments have no such result, and pay in <see cref="OnGame"/>.
     /// </summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {

@@ -25,6 +25,9 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)));
     }
 
+    /// <summary>True, since what a game has brought is paid however it ends.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     protected override void OnGame(GameNews news)
     {
         var pieces = plan.Rewards.At(news.Table, FeedIn(news));
@@ -105,7 +108,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     private void Enter(GameJoined joined)
     {
-        // The last game isn't paid yet if its end didn't count, as when it was given up too early.
+        // The last game isn't paid yet if its end didn't count, as when two people have played it too quickly.
         if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
             PayGame(joined.Player);
         if (plan.Rewards.At(joined.Table, FeedIn(joined)) == 0)

@@ -50,6 +50,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
+    /// <summary>True, since what a game has brought is paid however it ends.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     protected override void OnGame(GameNews news)
     {
         var items = plan.Games.Rewards.At(news.Table, FeedIn(news));
@@ -188,7 +191,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     private void Enter(GameNews news)
     {
-        // The last game isn't paid yet if its end didn't count, as when it was given up too early.
+        // The last game isn't paid yet if its end didn't count, as when two people have played it too quickly.
         if (Do(news.Player, (_, progress) => progress.Game != news.Game))
             PayGame(news.Player);
         Tell(
