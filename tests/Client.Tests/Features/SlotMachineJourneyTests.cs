@@ -108,8 +108,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void A_spin_whose_answer_is_lost_costs_only_what_the_server_has_taken()
     {
         var game = Open();
-        // Another stake than the one that the server suggests.
-        var stake = game.Bets[++game.SelectedBetIndex];
+        var stake = game.Bets[game.SelectedBetIndex = 0];
         var balance = Bg.M.player.balance;
         Room.StopServer();
         game.StartSlots(true);
@@ -123,7 +122,15 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         var button = game.Node.Find<SpinButtonScript>()!;
         Assert.Equal(button.ActiveColour, button.Node.Get<Panel>()!.Painter);
 
-        Room.StartServer();
+        // Meanwhile the player has become rich, so that the server suggests higher stakes.
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+            LocalServer.Accounts.Change(
+                work,
+                player,
+                account => (account.Coins, account.Games.HighestBet) = (1_000_000, 4_000)
+            )
+        );
         // The first press only asks for the player's balance.
         Insist(
             () =>

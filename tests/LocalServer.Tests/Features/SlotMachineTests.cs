@@ -168,6 +168,22 @@ public sealed class SlotMachineTests
             Assert.Null(stand.Post("spinThreeReelsSlot", new JsonObject { ["tBt"] = bet })["eNr"]);
     }
 
+    /// <summary>After the free games, the player chooses another stake from the same ones.</summary>
+    [Theory]
+    [InlineData(0, 500)]
+    [InlineData(20_000, 500)]
+    [InlineData(50_000, 1000)]
+    public void Whoever_has_free_games_left_gets_the_stakes_that_suit_their_coins(int coins, int lowest)
+    {
+        var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { });
+        stand.Change(account =>
+            (account.Experience, account.Coins, account.Games.HighestBet) = (Levels.Start(99), coins, 40_000)
+        );
+        stand.Host.Store.Do(work => work.Write(SlotsDesk.FreeGames, stand.Player, new SlotFreeGames(3, 3, 2000)));
+        var setup = stand.Post("initFiveReelsSlot");
+        Assert.Equal((lowest, 2000), ((int)setup["bLt"]![0]!, (int)setup["bLt"]![(int)setup["iTIx"]!]!));
+    }
+
     [Fact]
     public void Whoever_sees_the_banner_of_a_machine_can_play_there()
     {

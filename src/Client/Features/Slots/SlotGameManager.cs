@@ -123,9 +123,12 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         var isFirst = Bets.Count == 0;
         var before = Bet;
-        InitialisedData = data;
         _isUnsure = false;
         (FreeSpins, _freeSpinsWon) = (data.fSAe, data.fSWn);
+        // Stakes may have grown meanwhile, and the player mustn't play for more than the chosen one.
+        if (!isFirst && !IsFreeSpinAvailable && data.bLt.All(bet => bet > before))
+            data = data with { bLt = Bets };
+        InitialisedData = data;
         ShowResult("");
         if (isFirst)
             foreach (var reel in AllReelClasses)
@@ -133,7 +136,6 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         if (isFirst || IsFreeSpinAvailable)
             SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
         else
-            // Stakes may have grown meanwhile, and the player mustn't play for more than the chosen one.
             SelectedBetIndex = Math.Max(0, data.bLt.Count(bet => bet <= before) - 1);
         // Coins that are still flying count when they arrive.
         MyCoinBalance = data.cBe - Bg.M.player.coinsOnShow;
@@ -223,6 +225,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         // A refused spin has cost nothing. For a lost one, only the server knows.
         MyCoinBalance += _stake;
         StopSlotFoceFully();
+        // The reels don't show the last result any more.
+        SpinData = null;
         Events.GameTransactionComplete.Raise(MyCoinBalance);
         ShowError(code);
         _isUnsure = code == 0;

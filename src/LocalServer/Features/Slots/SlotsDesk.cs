@@ -69,7 +69,8 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         var free = FreeGamesOf(work, player, machine);
         var known = BetsOf(work, player, machine).ToArray();
         // A player who can't afford the usual bets is offered lower ones.
-        var bets = Array.Find(known, bets => free.Left > 0 ? bets.Contains(free.Bet) : bets[^1] <= coins) ?? known[^1];
+        var bets =
+            Array.Find(known, bets => bets[^1] <= coins && Suits(bets)) ?? Array.FindLast(known, Suits) ?? known[^1];
         return ApiTable.Success(
             ("cBe", coins),
             ("iTIx", free.Left > 0 ? Array.IndexOf(bets, free.Bet) : FirstBet(bets, coins)),
@@ -78,6 +79,9 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
             ("fSAe", free.Left),
             ("fSWn", free.Won)
         );
+
+        // Free games are played for the stake that has won them.
+        bool Suits(int[] bets) => free.Left == 0 || bets.Contains(free.Bet);
     }
 
     /// <summary>Plays a spin. A free one has the stake of the spin that has won it.</summary>
