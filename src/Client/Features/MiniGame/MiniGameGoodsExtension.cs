@@ -21,4 +21,10 @@ public static class MiniGameGoodsExtension
     /// <summary>How many stages further a chest with these goods brings the player.</summary>
     public static int Steps(this QuillmarGoodsList goods) =>
         goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
+
+    /// <summary>Whether a list holds all the goods of another one, and at least as many of each.</summary>
+    public static bool ContainsAll(this QuillmarGoodsList goods, QuillmarGoodsList others) =>
+        others.Goods.TrueForAll(other =>
+            goods.Goods.Exists(good => good.Equals(other) && good.Quantity >= other.Quantity)
+        );
 }

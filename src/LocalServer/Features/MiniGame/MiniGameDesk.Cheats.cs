@@ -21,10 +21,14 @@ public sealed partial class MiniGameDesk
             }
         );
 
-    /// <summary>Sets how many revivals the player has used in the run.</summary>
+    /// <summary>Sets how many revivals the player has used in the run. Does nothing while no run is under way.</summary>
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
-        Do(player, Lobby, (_, plan, run) => run.UsedRevivals = Math.Clamp(tier, 0, plan.Revivals.Length));
+        Do(
+            player,
+            Lobby,
+            (_, plan, run) => run.UsedRevivals = run.State == null ? 0 : Math.Clamp(tier, 0, plan.Revivals.Length)
+        );
 
     /// <summary>
     /// Moves the player's run to a stage, counted from 1. If the run is won or lost, or none has begun, a new one begins there.

@@ -54,7 +54,9 @@ public sealed class MiniGameCollectView : MiniGameModule
         _container.Active = true;
         model.onAssistantPromptHide.Raise();
         _collectButton.Interactable = true;
-        (_jackpot.Active, _gift.Active) = (isCompleted, !isCompleted);
+        // A player who has given up after the skull collects without the treasure.
+        _jackpot.Active = isCompleted && model.tierGoods.ContainsAll(model.jackpotGoods);
+        _gift.Active = !_jackpot.Active;
         _assistantText.Node.Active = isCompleted && model.assistant.Count > 0;
         if (_assistantText.Node.Active)
             services.LocaliseText(_assistantText, MiniGameDialogueView.TextOf(model.assistant[0]));

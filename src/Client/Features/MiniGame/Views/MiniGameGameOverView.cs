@@ -83,11 +83,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
     private void ShowPrizes()
     {
         var (won, kept) = (model.tierGoods, model.keptGoods);
-        var isAllSafe =
-            won.Goods.Count > 0
-            && won.Goods.TrueForAll(good =>
-                kept.Goods.Exists(safe => safe.Equals(good) && safe.Quantity >= good.Quantity)
-            );
+        var isAllSafe = won.Goods.Count > 0 && kept.ContainsAll(won);
         (_wholePlate.Active, _plates.Active) = (isAllSafe, !isAllSafe && won.Goods.Count > 0);
         _whole.Show(won);
         _won.Show(won);
