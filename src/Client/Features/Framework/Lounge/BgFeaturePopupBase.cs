@@ -63,6 +63,15 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     /// <summary>The popups that lie on top of the lounge, the uppermost last.</summary>
     public List<BgPopupBase> popupsOnTop => Node.FindAll<BgPopupBase>().FindAll(other => other != this);
 
+    /// <summary>
+    /// Whether the player can see a part of the lounge: it isn't hidden, and no popup, notice or great prize lies over it.
+    /// </summary>
+    public bool Shows(Node part) =>
+        part.IsActiveInTree
+        && popupsOnTop.Count == 0
+        && Node.Find<GreatMoment>() == null
+        && Node.FindAll<NoticeFrame>().TrueForAll(notice => part.IsBelow(notice.Node));
+
     /// <summary>Closes the uppermost popup on top of the lounge; if that is an offer, all other offers, too.</summary>
     /// <returns>False when no popup lies on top of the lounge.</returns>
     public bool TryCloseTop()

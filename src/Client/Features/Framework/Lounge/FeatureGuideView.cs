@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A hand that points at something in a lounge, and a bubble with a text.</summary>
+/// <summary>
+/// A hand that points at something in a lounge, and a bubble with a text. Both are hidden while the player can't see what they are
+/// about.
+/// </summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
     /// <summary>The bubble's distance from the hand or its target, and its least distance from the sides of the lounge.</summary>
@@ -20,24 +23,53 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     [FromView]
     private readonly Label _bubbleText = null!;
 
+    private Node? _target;
+
+    /// <summary>Whether the player sees the hand.</summary>
     public bool isActive => _hand.Active;
+
+    protected override bool Idle => isActive == isTargetInSight;
+
+    private bool isTargetInSight =>
+        _target is { } target && Node.FindAbove<BgFeaturePopupBase>() is { } lounge && lounge.Shows(target);
 
     /// <summary>Points at a node, and explains it in the bubble, until <see cref="Hide"/> is called.</summary>
     public void Point(Node at, string textKey, params object?[] arguments)
     {
+        Hide();
+        _target = at;
+        services.LocaliseText(_bubbleText, textKey, arguments);
+        OnUpdate();
+    }
+
+    public void Hide()
+    {
+        _target = null;
+        SetActive(false);
+    }
+
+    protected override void OnModel() => Hide();
+
+    protected override void OnUpdate()
+    {
+        if (Idle)
+            return;
+        SetActive(!isActive);
+        if (isActive)
+            Place(_target!);
+    }
+
+    private void SetActive(bool value) => _hand.Active = _bubble.Node.Active = value;
+
+    private void Place(Node at)
+    {
         Scene.Layouts.Settle();
-        _hand.Active = _bubble.Node.Active = true;
         _hand.WorldPosition = at.WorldCenter;
         // The hand points from above where there is no room below.
         _hand.Rotation = _hand.LocalPosition.Y + Reach > Node.Height ? 180 : 0;
         PlaceBubble(at);
-        services.LocaliseText(_bubbleText, textKey, arguments);
         Node.Get<Animator>()!.Play("point");
     }
-
-    public void Hide() => _hand.Active = _bubble.Node.Active = false;
-
-    protected override void OnModel() => Hide();
 
     /// <summary>
     /// Puts the bubble below the hand, or above the hand and its target where there is no room, and keeps it off the sides.

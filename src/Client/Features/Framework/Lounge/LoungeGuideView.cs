@@ -15,7 +15,8 @@ public interface ILoungeGuide
 
 /// <summary>
 /// Base of introductions: the lounge is darkened except for one thing, at which a hand points. The steps are written as a
-/// routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
+/// routine: <c>Show(button, "…"); yield return WaitForClick();</c>. While the player can't see that thing, because it is hidden or
+/// something lies over it, the introduction is out of sight, too. The view is a <c>lounge-guide</c>; a text called
 /// <c>continueText</c> in it says how to go on.
 /// </summary>
 public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
@@ -33,14 +34,24 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     private readonly Node? _continueText = null;
 
     private Routine? _routine;
+
+    /// <summary>What the introduction shows; null between its steps, and while it shows a view of its own.</summary>
+    private Node? _target;
+
     private Action _putBack = () => { };
     private bool _isAskedForClick;
 
-    public bool isActive => _container.IsActiveInTree;
+    /// <summary>Whether the introduction is under way, even if it is out of sight.</summary>
+    public bool isActive { get; private set; }
+
+    protected override bool Idle => _target == null || _container.Active == hand.isActive;
+
+    private FeatureGuideView hand =>
+        field ??= Node.FindAbove<BgFeaturePopupBase>()!.Node.Find<FeatureGuideView>(includeInactive: true)!;
 
     public bool TryGoOn()
     {
-        if (!isActive || !_isAskedForClick)
+        if (!_container.Active || !_isAskedForClick)
             return false;
         _isAskedForClick = false;
         return true;
@@ -63,8 +74,8 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     protected void End()
     {
         _routine?.Stop();
+        isActive = false;
         Clear();
-        _container.Active = false;
     }
 
     /// <summary>
@@ -73,20 +84,28 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     protected void Show(Node target, string textKey, params object?[] arguments)
     {
         Darken();
-        _putBack = target.PullUIForFtue(InLight);
-        if (controller.GetSubView<FeatureGuideView>() is not { } hand)
-            return;
-        _putBack += hand.Node.PullUIForFtue(OverLight);
-        _putBack += hand.Hide;
         hand.Point(target.Child("hint") ?? target, textKey, arguments);
+        _target = target;
+        Lift(target);
     }
 
     /// <summary>Waits until the player clicks anywhere, or presses Escape.</summary>
     protected IEnumerator WaitForClick()
     {
+        var clicks = Scene.System<Pointer>().Clicked;
         AskForClick(true);
-        yield return FeatureUtils.WaitForClick(orUntil: () => !_isAskedForClick);
-        AskForClick(false);
+        clicks.Add(OnClick);
+        try
+        {
+            yield return Wait.Until(() => !_isAskedForClick);
+        }
+        finally
+        {
+            clicks.Remove(OnClick);
+            AskForClick(false);
+        }
+
+        void OnClick(PointerEvent e) => TryGoOn();
     }
 
     /// <summary>Shows a button, and waits until the player has pressed it or <paramref name="orUntil"/> is true.</summary>
@@ -111,20 +130,51 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     /// <summary>Darkens the whole lounge, and hides the hand.</summary>
     protected void Darken()
     {
-        _putBack();
-        _putBack = () => { };
-        if (_darkness.Active)
-            return;
-        _container.Active = _darkness.Active = true;
-        _darkness.Tween().Fade(1, FadeTime, from: 0);
+        isActive = true;
+        PutBack();
+        if (!_darkness.Active)
+            FadeIn();
     }
 
     /// <summary>Makes the whole lounge bright again, and hides the hand.</summary>
     protected void Clear()
     {
-        _putBack();
-        _putBack = () => { };
+        PutBack();
         _darkness.Active = false;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Idle)
+            return;
+        _container.Active = hand.isActive;
+        if (_container.Active)
+        {
+            FadeIn();
+            Lift(_target!);
+        }
+        else
+            _putBack();
+    }
+
+    private void FadeIn()
+    {
+        _darkness.Active = true;
+        _darkness.Tween().Fade(1, FadeTime, from: 0);
+    }
+
+    private void Lift(Node target)
+    {
+        _putBack = target.PullUIForFtue(InLight);
+        _putBack += hand.Node.PullUIForFtue(OverLight);
+    }
+
+    private void PutBack()
+    {
+        _putBack();
+        _target = null;
+        hand.Hide();
+        _container.Active = isActive;
     }
 
     private void AskForClick(bool isAsked)
