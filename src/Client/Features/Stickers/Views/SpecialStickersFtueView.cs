@@ -11,6 +11,9 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
 
     private bool _isActive;
 
+    /// <summary>Whether the introduction has begun since the lounge opened. A player who has ended it isn't shown it again.</summary>
+    private bool _hasBegun;
+
     bool ISpecialStickersFtue.isActive => _isActive;
 
     public void CompleteFtue()
@@ -18,8 +21,6 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         _isActive = false;
         MarkSticker(false);
         End();
-        // End() hides the explanations, but not the hand that points at a door.
-        controller.GetSubView<FeatureGuideView>()?.Hide();
         controller.LockDoorsForFtue(false);
     }
 
@@ -31,9 +32,9 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
 
     private void TryCreateFtue()
     {
-        if (_isActive || !controller.needToShowStickersLoungeFtue)
+        if (_hasBegun || !controller.needToShowStickersLoungeFtue)
             return;
-        _isActive = true;
+        _hasBegun = _isActive = true;
         Begin(Acts());
     }
 
