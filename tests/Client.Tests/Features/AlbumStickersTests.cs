@@ -135,31 +135,87 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((full.id + 1, false), (Album.viewedAlbum!.id, Album.isStickersActive));
     }
 
-    /// <summary>The next album replaces the full one, so it is offered only after the full one's last prize.</summary>
+    /// <summary>
+    /// The next album replaces the full one, so it is offered only after the full one's last prize. That of a sticker may be told only
+    /// after the album itself.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Another_album_is_offered_as_soon_as_no_prize_waits(bool isStickerPaid)
     {
-        var server = new DeafServer();
-        Bg.C.comms.mocks.Add(server);
+        Bg.C.comms.mocks.Add(new DeafServer());
+        SampleLobby.Fill();
+        SampleLobby.Show();
         var desk = Albums.Prepare(
             progress =>
             {
                 progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
-                (progress.Stickers, progress.IsPaid) = ([3], true);
-                if (isStickerPaid)
-                    progress.PaidStickers.Add(3);
+                progress.IsPaid = true;
             },
             Plan with
             {
                 Stickers = Plan.Stickers with { Day = 0, Days = Plan.Days },
             }
         );
+        Album.baseFeature.SaveStringValue("sticker_ftue_plan_shown", $"{Album.viewedAlbum!.id}");
+        desk.Desk.Do(
+            desk.Player,
+            (_, progress) =>
+            {
+                progress.Stickers.Add(3);
+                return !isStickerPaid || progress.PaidStickers.Add(3);
+            }
+        );
         Album.OpenCurrentAlbumPopup();
         desk.Ask("A2", 0);
-        _stage.Run(0.1);
-        Assert.Equal(isStickerPaid, server.HasToldOthers);
+        desk.Ask("A7", Album.viewedAlbum.id);
+        Await(() => Album.popup is { isDisplayed: true });
+        _stage.Run(1);
+        Assert.Equal((isStickerPaid, !isStickerPaid), (IsOffered(), Shown() != null));
+        if (isStickerPaid)
+            return;
+        Assert.True(Seat.Press(Shown()!.Node, "button"));
+        desk.Ask("DF", 3);
+        Await(IsOffered);
+
+        static bool IsOffered() => Album.GetSubView<IAlbumReactivationView>()!.isActive;
+    }
+
+    /// <summary>The button to the packs, which the introduction lights up, is hidden meanwhile.</summary>
+    [Fact]
+    public void The_introduction_leaves_the_album_bright_while_a_card_is_chosen()
+    {
+        Bg.C.comms.mocks.Add(new DeafServer());
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var desk = Albums.Prepare(progress =>
+        {
+            progress.Cards.Clear();
+            progress.Jokers.Add(new(1, 5, Now.Utc.AddDays(1)));
+        });
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) =>
+            {
+                goods.Give([new(Good.Pack, 1, 4)]);
+                return true;
+            }
+        );
+        desk.Ask("AR");
+        Album.OpenPopup(show: true, fifo: true).Done();
+        Await(() => Album.popup is { isDisplayed: true });
+        _stage.Run(1);
+        Album.OnJokerPackClick(BaseAlbumController.JokerRarityToIndex(5));
+        Await(() => Album.GetSubView<IAlbumInfoView>() is { isActive: true });
+        Album.GetSubView<IAlbumInfoView>()!.Close();
+        _stage.Run(1);
+        var guide = Album.GetSubView<AlbumMainFtue>()!;
+        Assert.Equal((true, true, false), (Album.isInJokerSelection, guide.isActive, IsDark()));
+        Album.CloseJokerAfterEndedDuringUsage();
+        Await(IsDark);
+
+        bool IsDark() => guide.Node.Descendant("darkness")!.IsActiveInTree;
     }
 
     /// <summary>Between two seasons no album runs.</summary>
@@ -264,20 +320,12 @@ public sealed class AlbumStickersTests : IDisposable
     {
         private readonly object?[]? _answer = null;
 
-        public bool HasToldOthers { get; private set; }
-
         [Answer("A1")]
         [Answer("A2")]
         [Answer("A6")]
+        [Answer("A7")]
         [Answer("AR")]
         private object?[]? Hear() => _answer;
-
-        [Answer("A7")]
-        private object?[]? TellOthers()
-        {
-            HasToldOthers = true;
-            return null;
-        }
     }
 
     private static AlbumCollectPrizeBaseView? Shown() =>

@@ -67,7 +67,16 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     public static void SendCollectSetCommand(int setId) => Album.comms.SendCollectSetCommand(setId);
 
     [CheatMethod]
-    public static void PurgePlan() => Cheat(AlbumDebugCommand.PurgePlan(), SendGetAlbumListCommand);
+    public static void PurgePlan() =>
+        Cheat(
+            AlbumDebugCommand.PurgePlan(),
+            () =>
+            {
+                // The server tells nothing of special stickers that are gone.
+                Album.currentActiveAlbum?.stickersProgressModel = null;
+                SendGetAlbumListCommand();
+            }
+        );
 
     [CheatMethod]
     public static void SetFullAlbum() => Change(AlbumDebugCommand.SetFullAlbum);

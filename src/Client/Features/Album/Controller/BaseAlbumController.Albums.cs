@@ -89,13 +89,8 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
             TakeCurrent(album);
         onProgressAlbumChanged.Raise();
-        // Once all prizes of a full album are collected, another one may replace it.
-        if (
-            isOpening
-            && isCurrent
-            && album is { state: AlbumStates.Awarded, isReactivatable: true }
-            && GetAwaitingCollectionModels().Count == 0
-        )
+        // Another album may replace a full one.
+        if (isOpening && isCurrent && album is { state: AlbumStates.Awarded, isReactivatable: true })
             comms.SendGetReactivationAlbumListCommand(album.id);
         OnProgress();
     }

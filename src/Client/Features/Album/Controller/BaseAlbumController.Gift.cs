@@ -47,7 +47,7 @@ public abstract partial class BaseAlbumController
         _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);
         UpdateGiftOpenModel(gift);
         _gift = (gift.receivedGoods, Bg.M.player.logins);
-        if (GetSubView<IAlbumMainViewGiftView>() is { } view)
+        if (currentViewState == eViewState.gift && GetSubView<IAlbumMainViewGiftView>() is { } view)
         {
             _openGift = Hold("an open gift box");
             baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));

@@ -56,14 +56,15 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         _closeBtn.OnClick.Add(HandleBackClick);
         _infoBtn.OnClick.Add(() => _infoContainer.Active = true);
         _infoCloseBtn.OnClick.Add(() => _infoContainer.Active = false);
-        ShowOn(ShowOffer, controller.onAlbumReactivationDataChanged);
+        ShowOn(ShowOffer, controller.onAlbumReactivationDataChanged, controller.onCollection);
         Listen(controller.onProgressAlbumChanged, Close);
         Listen(controller.onPlanTimerUpdate, ShowTime);
     }
 
     private void ShowOffer()
     {
-        if (controller.reactivationModel is not { } offer)
+        // A prize that waits would be paid without a word as soon as the player chooses an album.
+        if (controller.reactivationModel is not { } offer || controller.GetAwaitingCollectionModels().Count > 0)
             return;
         Show(offer);
         controller.ResetModelOnReactivationShown();
