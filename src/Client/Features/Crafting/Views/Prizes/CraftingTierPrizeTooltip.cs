@@ -16,7 +16,7 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>Whether the chest has had its one chance to open by itself.</summary>
+    /// <summary>Whether the chest has opened by itself, which it does only once.</summary>
     private bool autoOpen;
 
     protected override void OnModel()
@@ -39,9 +39,10 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private void AutoOpen()
     {
-        if (!autoOpen && controller.tierState == CraftingProgressModel.STATE_PLAYING)
-            OnClickChest();
+        if (autoOpen || controller.tierState != CraftingProgressModel.STATE_PLAYING)
+            return;
         autoOpen = true;
+        OnClickChest();
     }
 
     private void OnClickChest()

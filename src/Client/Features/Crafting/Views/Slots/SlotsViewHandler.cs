@@ -62,9 +62,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     public void TurnOnOffContainer(bool isOn)
     {
-        if (isOn)
-            slotsInteractable = true;
-        else if (_slotsContainer.Active)
+        if (!isOn && _slotsContainer.Active)
         {
             SetAutoFalse();
             controller.ReportCloseSlotsEvent();
@@ -197,9 +195,10 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         yield return _slotsContainer
             .Tween()
             .MoveX(isOn ? 0 : away, SlideTime, isOn ? Ease.OutCubic : Ease.InCubic, from: isOn ? away : 0);
-        if (isOn)
-            _village.At(20, 112, Narrow, _village.Height);
-        else
+        // The player may have changed their mind meanwhile.
+        if (_playButton.Active)
             _slotsContainer.Active = false;
+        else
+            _village.At(20, 112, Narrow, _village.Height);
     }
 }
