@@ -206,6 +206,21 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.True(Bg.C.crafting.GetSlotsView()!.slotsInteractable);
     }
 
+    /// <summary>The notice that bricks are missing may still be open then. Another turn would throw the attack away.</summary>
+    [Fact]
+    public void It_turns_for_nobody_who_can_attack_a_village()
+    {
+        var village = Bg.C.crafting;
+        village.SetLocalFTUEState(CraftingFtueViewHandler.LOCAL_FTUE_KEY_ATTACK, true);
+        var turns = Play(_ => new GoodFake(1, 111));
+        var machine = Lounge.Find<SlotsViewHandler>()!;
+        machine.InvokeSpinPressed();
+        Assert.True(_stage.RunUntil(() => village is { outOfVillage: true, isInteractable: true }));
+        village.OpenSlots();
+        machine.InvokeSpinPressed();
+        Assert.Equal(1, turns());
+    }
+
     /// <summary>The village's test data answers the spin at once, and leads to a raid.</summary>
     [Fact]
     public void The_loot_of_a_raid_is_kept()
@@ -292,10 +307,20 @@ public sealed class CraftingMachineTests : IDisposable
         return () => turns;
     }
 
-    [Fact]
-    public void The_first_raid_is_explained_until_a_door_opens()
+    /// <summary>The introduction to the player's own village may be under way, and ends.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_raid_is_explained_until_a_door_opens(bool isNewcomer)
     {
         var guide = Lounge.Find<CraftingFtueViewHandler>()!;
+        if (isNewcomer)
+        {
+            Bg.C.crafting.SetLocalFTUEState(CraftingFtueViewHandler.LOCAL_FTUE_KEY_MAIN, false);
+            new TestCraftingComms(Bg.C.crafting).SendGetProgressCommand();
+            Assert.True(_stage.RunUntil(guide.TryGoOn));
+            Assert.True(_stage.RunUntil(() => Lounge.Find<FeatureGuideView>()!.isActive));
+        }
         var raid = new CraftingRaidModel
         {
             UserModel = new() { userName = "Ann" },
@@ -304,9 +329,12 @@ public sealed class CraftingMachineTests : IDisposable
         };
 
         Bg.C.crafting.OnRaidCommandReceived(raid);
+        Assert.True(_stage.RunUntil(() => Bg.C.crafting.outOfVillage));
         Assert.True(_stage.RunUntil(() => guide.isActive));
+        _stage.Run(3);
         Bg.C.crafting.GetRaidViewHandler()!.GetGridContainer().Find<Button>()!.Click();
         Assert.True(_stage.RunUntil(() => !guide.isActive));
         Assert.True(Bg.C.crafting.IsLocalFtueComplete(CraftingFtueViewHandler.LOCAL_FTUE_KEY_RAID));
+        Assert.True(Bg.C.crafting.IsLocalFtueComplete(CraftingFtueViewHandler.LOCAL_FTUE_KEY_MAIN));
     }
 }

@@ -16,9 +16,9 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         base.OnModel();
         Listen(controller.onLoungeReady, TryShowMainFtue);
         if (controller.GetAttackViewHandler() is { } attack)
-            Listen(attack.OnAttack, TryShowAttackFtue);
+            Listen(attack.OnAttack, () => OnVisit(LOCAL_FTUE_KEY_ATTACK, ShowAttackFtue()));
         if (controller.GetRaidViewHandler() is { } raid)
-            Listen(raid.OnRaidStart, () => TryShowRaidFtue(raid));
+            Listen(raid.OnRaidStart, () => OnVisit(LOCAL_FTUE_KEY_RAID, ShowRaidFtue(raid)));
         if (controller.GetSubView<ISlotsView>() is { } machine)
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
@@ -49,8 +49,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             // A click on the land may have hidden the signs in the meantime.
             controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
-            // A spin may lead to another player's village in the meantime, where nothing can be built.
-            yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
+            yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
             yield return LetLook();
             yield return Explain("progress", "crafting win prizes ftue text");
         }
@@ -63,7 +62,6 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             spins > 0
             && controller.spinBalance == spins
             && controller.isInteractable
-            && !controller.outOfVillage
             && controller.popup?.Node.Descendant("spinButton") is { IsActiveInTree: true } spin
         )
         {
@@ -137,10 +135,19 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         yield return WaitForClick();
     }
 
-    private void TryShowAttackFtue()
+    /// <summary>
+    /// Called when the player has come to another player's village: explains what to do there the first time. An introduction to the
+    /// player's own village ends.
+    /// </summary>
+    private void OnVisit(string key, IEnumerator explanation)
     {
-        if (!isActive && !controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_ATTACK))
-            Begin(ShowAttackFtue());
+        if (isActive)
+        {
+            End();
+            CloseMainFtue();
+        }
+        if (!controller.IsLocalFtueComplete(key))
+            Begin(explanation);
     }
 
     private IEnumerator ShowAttackFtue()
@@ -154,12 +161,6 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         End();
         controller.SetLocalFTUEState(LOCAL_FTUE_KEY_ATTACK, isComplete: true);
-    }
-
-    private void TryShowRaidFtue(IRaidViewHandler raid)
-    {
-        if (!isActive && !controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_RAID))
-            Begin(ShowRaidFtue(raid));
     }
 
     /// <summary>Explains a raid before the player opens the first door.</summary>
