@@ -312,8 +312,11 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    [Fact]
-    public void The_prizes_of_a_road_are_collected_one_by_one_or_with_the_last()
+    /// <summary>The player may leave while the last prizes fly.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_prizes_of_a_road_are_collected_one_by_one_or_with_the_last(bool isLeft)
     {
         Bg.C.commander.Create(new QuestDebugCommand());
         QuestsTester.ChooseQuest(5);
@@ -331,9 +334,14 @@ public sealed class LuckJourneyTests : FeatureJourney
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
         Await(() => Bg.M.voucherGroup.vouchers.Count == 1);
         Press(popup.Node, "nc_button_action");
-        Await(() => popup.IsDestroyed);
+        if (isLeft)
+        {
+            Await(() => Bg.C.quest.ResolveCurrentQuest()!.IsAllAwarded());
+            popup.Close();
+        }
+        // The quest would otherwise open after each game, with nothing to collect.
+        Await(() => popup.IsDestroyed && Bg.C.quest.ResolveCurrentQuest() == null);
         AssertPaid();
-        Assert.Null(Bg.C.quest.ResolveCurrentQuest());
     }
 
     /// <summary>Buys a package in the store, and waits for the popup that follows.</summary>

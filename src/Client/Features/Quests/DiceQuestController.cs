@@ -38,6 +38,9 @@ public sealed partial class DiceQuestController
 
     public int remainingSeconds => _timer.remainingSeconds;
 
+    /// <summary>The seconds until the next quest begins; 0 when that isn't known.</summary>
+    public int secondsToNextQuest => _nextQuestTimer.remainingSeconds;
+
     /// <summary>
     /// Whether the message service has yet to be told that the quest's last prize was collected. This happens when the popup
     /// closes.
@@ -72,7 +75,8 @@ public sealed partial class DiceQuestController
     /// <summary>Whether the present quest has the red dice as its great prize.</summary>
     public bool IsRedDiceQuest() => ResolveCurrentQuest() is { isGalleryQuest: true };
 
-    public bool IsCompletedButNotAwardedQuest() => ResolveCurrentQuest() is { isCompleted: true };
+    public bool IsCompletedButNotAwardedQuest() =>
+        ResolveCurrentQuest() is { isCompleted: true } quest && !quest.IsAllAwarded();
 
     public void SendGetDiceQuestDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceQuestDataCommand>());
 
@@ -210,13 +214,13 @@ public sealed partial class DiceQuestController
     }
 
     /// <summary>
-    /// Asks the server for the next quest if the present one is over, unless the player still has to take prizes that are
-    /// shown.
+    /// Asks the server for the next quest if the present one is over or has paid all its prizes, unless the player still has to take
+    /// prizes that are shown.
     /// </summary>
     public void AskForNextQuest()
     {
         var quest = ResolveCurrentQuest();
-        if (quest?.endDate > Now.Seconds)
+        if (quest?.endDate > Now.Seconds && !quest.IsAllAwarded())
             return;
         var hasPrize =
             quest != null
@@ -291,8 +295,8 @@ public sealed partial class DiceQuestController
     {
         _timer.StartTimer(GetRunningDiceQuest()?.endDate ?? 0);
         // When the player has taken all prizes, the server sends no quest until the next one begins.
-        if (ResolveCurrentQuest() is { } quest)
-            _nextQuestTimer.StartTimer(quest.endDate);
+        if ((ResolveCurrentQuest()?.endDate ?? Quests.nextQuestDate) is > 0 and var next)
+            _nextQuestTimer.StartTimer(next);
     }
 
     /// <summary>A request for the prize of a stage.</summary>

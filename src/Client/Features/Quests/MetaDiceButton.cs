@@ -44,7 +44,8 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
         if (isOpen)
             Node.LeadOn(() => Quest.OpenDiceQuest(show: true, fifo: true));
         else
-            _place.Explain(minLevel);
+            // The server names no quest only when the player has taken all prizes of the present one.
+            _place.Explain(minLevel, Quest.secondsToNextQuest, isWon: true);
     }
 
     private void UpdateView()

@@ -23,6 +23,9 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     public const int DICE_QUEST_NAME_IDX = 16;
     public const int DICE_QUEST_TABLES_LIST_IDX = 17;
 
+    /// <summary>The index of the date at which the next quest begins, which only newer servers send.</summary>
+    private const int NextQuestDate = 1;
+
     /// <summary>The index of the points for a win, which only newer servers send.</summary>
     private const int WinPoints = 18;
 
@@ -45,6 +48,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
                 {
                     Bg.HandleError($"Parse DiceqQuest error. compp:{data} error:", error);
                 }
+        Bg.M.quests.nextQuestDate = message.TryGetLong(NextQuestDate);
         Bg.M.quests.quests = quests;
         Bg.C.quest.SetTags(Bg.C.quest.GetRunningDiceQuest());
     }

@@ -12,6 +12,9 @@ public class QuestsModel
 
     public QuestModel? activeQuest { get; set; }
 
+    /// <summary>When the next quest begins, in Unix seconds; 0 when the server hasn't told it.</summary>
+    public long nextQuestDate { get; set; }
+
     public List<QuestModel> quests
     {
         get => _quests;
