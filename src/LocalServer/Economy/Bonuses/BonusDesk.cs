@@ -47,7 +47,6 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
         var (stage, wait) = _hourly.Find(session.PlayerId);
         var player = store.Do(work => Accounts.Read(work, session.PlayerId));
         session.ToldMeasure = player.Measure;
-        var invitation = BonusPlan.For(player, plan.Invitation);
         session.Send(
             "B1",
             Nothing, // daily bonus and its stage
@@ -62,8 +61,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             new[] { BonusPlan.For(player, plan.SignIn), 0 }, // signing in elsewhere
             new[] { BonusPlan.For(player, plan.Friend) }, // friends, and how many count
             plan.FriendsPaid,
-            new[] { invitation, 0 }, // invitations, in two ways
-            new[] { invitation, 0 },
+            new[] { plan.Invitation, 0 }, // invitations, in two ways: what a newcomer brings at first
+            new[] { plan.Invitation, 0 },
             new[] { BonusPlan.For(player, plan.BestRating), 0 }, // ratings, in two ways, and whether they count
             new[] { BonusPlan.For(player, plan.Rating), 0 },
             !store.Do(work => Ratings.HasRated(work, session.PlayerId)),
