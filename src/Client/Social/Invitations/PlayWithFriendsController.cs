@@ -163,11 +163,15 @@ public class PlayWithFriendsController
     {
         if (!invitationWhileSearch)
             return;
-        invitationWhileSearch = false;
         Timer.Delay(
             DelayInGame,
-            () => ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE),
-            () => !game.isDisplayed
+            () =>
+            {
+                invitationWhileSearch = false;
+                ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
+            },
+            // The invitation may have ended meanwhile.
+            () => !game.isDisplayed || !invitationWhileSearch
         );
     }
 
