@@ -37,6 +37,29 @@ public sealed class InviteWaysTests
         );
     }
 
+    /// <summary>Ann (7) has invited the player, who then clicks on PLAY in the list of friends.</summary>
+    [Theory]
+    [InlineData("7", "3")]
+    [InlineData("8", "4 0")]
+    public void Whoever_is_invited_can_play_with_anybody_in_the_list(string friend, string requests)
+    {
+        using var client = new ClientStage();
+        SampleLobby.Fill();
+        Bg.M.player.numGames = 1;
+        Bg.V.ShowLobby();
+        client.Run(0.2);
+        Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
+        client.Run(1);
+        var desk = new InvitationDesk();
+        Bg.C.comms.mocks.Add(desk);
+        Bg.C.playWithFriends.GetPlayWithFriendsTableOptions(
+            new(int.Parse(friend), friend, "", "", "", "", 0, 0, 0, true)
+        );
+        client.Run(1);
+        Assert.Equal(requests, string.Join(' ', desk.Requests));
+        Assert.False(Bg.C.playWithFriends.IsSliderDisplayed());
+    }
+
     /// <summary>An invitation can be posted only if the settings name a site for posts.</summary>
     [Theory]
     [InlineData("", "copy mail")]
@@ -59,5 +82,17 @@ public sealed class InviteWaysTests
         Bg.M.playWithFriends.inviteCode = "ABC";
         LocalDataController.Instance!.SetSettings(new() { ["InviteLink"] = "https://friends.example/{0}/{1}" });
         Assert.Equal("https://friends.example/mail/ABC", ShareButtonsView.ResolveInviteLink("mail"));
+    }
+
+    private sealed class InvitationDesk : MockComms
+    {
+        public List<string> Requests { get; } = [];
+
+        [Answer("LK")]
+        private object?[]? Note(MMessage request)
+        {
+            Requests.Add(request.GetString(0));
+            return null;
+        }
     }
 }

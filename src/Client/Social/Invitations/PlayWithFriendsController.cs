@@ -201,11 +201,23 @@ public class PlayWithFriendsController
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
     }
 
-    /// <summary>Asks the server at which tables the player can meet a friend.</summary>
+    /// <summary>
+    /// Asks the server at which tables the player can meet a friend. If a friend's invitation is on the screen, it is accepted when it
+    /// comes from the same friend, and otherwise declined, since a player can have only one.
+    /// </summary>
     public void GetPlayWithFriendsTableOptions(PlayWithFriendsPlayerModel friend)
     {
         if (disablePlayClick)
             return;
+        if (IsSliderDisplayed() && slider.state == PlayWithFriendsSlider.State.IN_LOBBY_STATE)
+        {
+            if (friend.fbId == _fbId)
+            {
+                slider.Accept();
+                return;
+            }
+            SendDeclineRequest();
+        }
         friendModel = friend;
         disablePlayClick = Invite(ACTION_GET_TABLES_OPTIONS, $"{friend.userId}", friend.fbId);
     }

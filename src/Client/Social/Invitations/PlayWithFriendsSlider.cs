@@ -82,9 +82,20 @@ public class PlayWithFriendsSlider : SliderView
         _friendNameTxt.SetName(_friendName);
         ShowBet();
         ShowWords();
-        listeners.Add(_acceptButton.OnClick, OnAcceptClick);
+        listeners.Add(_acceptButton.OnClick, Accept);
         listeners.Add(_declineButton.OnClick, OnDeclineClick);
         SetInteractable(true);
+    }
+
+    /// <summary>Accepts the invitation, or offers coins to a player who can't pay the stake.</summary>
+    public void Accept()
+    {
+        if (_state == State.IN_GAME_INVITE_STATE)
+            Bg.C.playWithFriends.SendInGameAcceptRequest();
+        else if (_isForFun || Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
+            Bg.C.playWithFriends.SendAcceptRequest();
+        else
+            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);
     }
 
     public void CloseView()
@@ -118,16 +129,6 @@ public class PlayWithFriendsSlider : SliderView
         if (accept != "")
             _acceptButton.SetTextMapping($"play with friends {accept} button");
         _declineButton.SetTextMapping(IsOver ? "subpopup close btn" : "play with friends decline button");
-    }
-
-    private void OnAcceptClick()
-    {
-        if (_state == State.IN_GAME_INVITE_STATE)
-            Bg.C.playWithFriends.SendInGameAcceptRequest();
-        else if (_isForFun || Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
-            Bg.C.playWithFriends.SendAcceptRequest();
-        else
-            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);
     }
 
     private void OnDeclineClick()
