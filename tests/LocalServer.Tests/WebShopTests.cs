@@ -26,6 +26,8 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         var checkout = await browser.PostAsync("shop/buy/coins-3", null);
         Assert.Contains("6,600 coins", await checkout.Content.ReadAsStringAsync());
+        // The player may have gone back to the game before buying.
+        Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
         Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
         var goods = (await Ask("getFeatures"))["eSSn"]!["rGs"]!.AsArray();
         Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 6_600);

@@ -33,11 +33,9 @@ public partial class LobbyController
 
         if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
             queue.AddPopupCommand(CreateNewAccountNotice, PopupDisplayMode.AddNext);
+        queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         if (postGameData == null)
-        {
-            queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
             ShowSignInNews(queue);
-        }
         ShowBonusCodes(queue);
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);

@@ -75,6 +75,24 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public void What_was_bought_in_the_web_store_during_a_game_comes_after_it()
+    {
+        Uri? store = null;
+        Browser.Opener = address => (store = address) != null;
+        using var client = Start();
+        new Game.Seat(client).SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        client.Await(() => Bg.V.HasGame() && Bg.C.popups.activePopup == null);
+        Bg.C.store.OpenExternalStore();
+        client.Await(() => store != null);
+        using var http = new HttpClient();
+        Assert.True(Task.Run(() => http.GetAsync(store)).Result.IsSuccessStatusCode);
+        var checkout = Task.Run(() => http.PostAsync(new Uri(store!, "/shop/buy/coins-1"), null)).Result;
+        Task.Run(() => http.PostAsync($"{checkout.RequestMessage!.RequestUri}/paid", null)).Wait();
+        Bg.V.ShowLobby(new());
+        client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });
+    }
+
     [Theory]
     [InlineData("paid", nameof(PaymentSuccessfulPopup))]
     [InlineData("declined", nameof(PaymentUnSuccessfulPopup))]

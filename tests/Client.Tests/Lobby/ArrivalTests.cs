@@ -88,7 +88,9 @@ public sealed class ArrivalTests : IDisposable
         Assert.Equal([expected], Arrive(wishes));
     }
 
-    /// <summary>Brings the player back to the lobby, closes each popup that opens, and returns the lobby's steps.</summary>
+    /// <summary>
+    /// Brings the player back to the lobby, closes each popup that opens, and returns the lobby's steps without those after every game.
+    /// </summary>
     private List<string> Arrive(string wishes)
     {
         var (steps, data) = (new List<string>(), new SummaryPopupBase.PostGameData());
@@ -105,7 +107,8 @@ public sealed class ArrivalTests : IDisposable
         return
         [
             .. steps.Where(step =>
-                step != "TriggerImsBackToLobby" && !step.EndsWith("_Break", StringComparison.Ordinal)
+                step is not ("ShowExternalStoreGoods" or "TriggerImsBackToLobby")
+                && !step.EndsWith("_Break", StringComparison.Ordinal)
             ),
         ];
     }

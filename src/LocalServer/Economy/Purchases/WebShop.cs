@@ -66,9 +66,7 @@ internal sealed class WebShop(
         return ApiTable.Success((key, write(code)));
     }
 
-    /// <summary>
-    /// Lets a player into the store with a code. The player's client is told to disconnect, but not during a game or a tournament.
-    /// </summary>
+    /// <summary>Lets a player into the store with a code.</summary>
     private Task Enter(HttpContext context, string code)
     {
         if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
@@ -85,9 +83,18 @@ internal sealed class WebShop(
                 Path = Address,
             }
         );
+        Disconnect(player);
+        return Leave(context, Address);
+    }
+
+    /// <summary>
+    /// Tells a player's client to disconnect, but not during a game or a tournament. When the player comes back, the client asks for
+    /// what was bought.
+    /// </summary>
+    private void Disconnect(long player)
+    {
         if (!isPlaying(player))
             sessions.Send(player, "L7", ConnectedFromStore);
-        return Leave(context, Address);
     }
 
     private static Task Ask(HttpContext context, string problem = "") =>
@@ -135,13 +142,16 @@ internal sealed class WebShop(
     private Task Buy(HttpContext context)
     {
         var id = (string)context.Request.RouteValues["package"]!;
-        return
-            VisitorOf(context) is { } player
-            && plan.FindPackage(id + Package.Web) is { } package
-            && plan.IsFromStore(package)
-            && payments.BeginOnWeb(player, package) is { } payment
-            ? Leave(context, CheckoutPage.AddressOf(payment))
-            : Leave(context, Address);
+        if (
+            VisitorOf(context) is not { } player
+            || plan.FindPackage(id + Package.Web) is not { } package
+            || !plan.IsFromStore(package)
+            || payments.BeginOnWeb(player, package) is not { } payment
+        )
+            return Leave(context, Address);
+        // The player may have gone back to the game after entering the store.
+        Disconnect(player);
+        return Leave(context, CheckoutPage.AddressOf(payment));
     }
 
     /// <summary>
