@@ -43,12 +43,11 @@ public sealed class LookupTests : IDisposable
     public void An_explanation_is_given_as_soon_as_it_is_due()
     {
         var tooltip = Bg.C.tooltip;
-        Bg.M.player.level = 2;
-        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
-        Assert.False(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
-        Bg.M.player.level = 3;
-        tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP);
-        Assert.True(TooltipId.LEADERBOARD_TOOLTIP.GetWasShown());
+        tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
+        Assert.False(TooltipId.BUYIN_TOOLTIP.GetWasShown());
+        Bg.M.tournament.rounds = [new(1, 1, true, [.. Enumerable.Repeat("0", 11)])];
+        tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
+        Assert.True(TooltipId.BUYIN_TOOLTIP.GetWasShown());
     }
 
     private static MissionModel Mission(int id, MissionStatus status, long from, long to, params string[] challenges) =>

@@ -25,7 +25,6 @@ public class TooltipController
             [TooltipId.TWO_ROUND_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.CLICK_DOUBLE_TOOLTIP] = Once(8, () => IsAtBoard && IsWorthDoubling && !IsTutorial),
-            [TooltipId.LEADERBOARD_TOOLTIP] = Once(8, () => Bg.M.player.level == 3 && !IsTutorial),
             [TooltipId.PENALTY_TIMER_TOOLTIP] = Once(8, () => IsAtBoard && !IsTutorial),
         };
     }
