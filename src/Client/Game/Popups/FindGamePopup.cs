@@ -231,7 +231,7 @@ public class FindGamePopup : BgPopupBase
 
     private void AskServer()
     {
-        if (IsDestroyed || _closeBtnClicked)
+        if (IsDestroyed || _closeBtnClicked || _isGivenUp)
             return;
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(AskServer)))
         {
