@@ -101,6 +101,13 @@ public partial class LobbyController
 
     public bool CanShowPromotionPopupsOnStart() => true;
 
+    /// <summary>Asks the server at once which tables are open, since one has closed that seemed to be.</summary>
+    public void UpdateTables()
+    {
+        GetRooms();
+        SendLockMode();
+    }
+
     private void SendLockMode()
     {
         if (Player.CheckUserIsLoggedIn($"{nameof(LobbyController)}.{nameof(StartUnlockTimer)}"))

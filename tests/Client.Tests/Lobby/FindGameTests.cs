@@ -74,6 +74,17 @@ public sealed class FindGameTests : IDisposable
     }
 
     [Fact]
+    public void A_table_that_has_closed_meanwhile_is_shown_so()
+    {
+        var table = Bg.M.lobby.rooms[0].tables[0];
+        Assert.Equal(ServerLockMode.OPEN, table.lockMode);
+        Search(status: 2);
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Equal(ServerLockMode.LIQUIDITY, table.lockMode);
+    }
+
+    [Fact]
     public void An_invitation_that_came_meanwhile_is_shown_when_the_search_is_given_up()
     {
         Bg.M.player.numGames = 1;
@@ -98,9 +109,10 @@ public sealed class FindGameTests : IDisposable
 
     /// <summary>Waits until the server has been asked for an opponent.</summary>
     /// <param name="running">The game that the player still plays; 0 for none.</param>
-    private SearchDesk Search(int running = 0)
+    /// <param name="status">The server's answer to the search.</param>
+    private SearchDesk Search(int running = 0, int status = 0)
     {
-        var server = new SearchDesk { Running = running };
+        var server = new SearchDesk { Running = running, Status = running > 0 ? 3 : status };
         Bg.C.comms.mocks.Add(server);
         Bg.M.player.userLogedIn = true;
         _client.Run(2);
@@ -111,13 +123,19 @@ public sealed class FindGameTests : IDisposable
     {
         public int Running { get; init; }
 
+        public int Status { get; init; }
+
         public List<string> Requests { get; } = [];
 
         [Answer("L2")]
-        private object?[] Search(MMessage request) => Note(request, Running > 0 ? 3 : 0, 77, 2, Running, 0);
+        private object?[] Search(MMessage request) => Note(request, Status, 77, 2, Running, 0);
 
         [Answer("L5")]
         private object?[] Cancel(MMessage request) => Note(request, 0);
+
+        [Answer("LE")]
+        private static object?[] CloseTables() =>
+            [Enumerable.Repeat(QuillmarMessages.Group((int)ServerLockMode.LIQUIDITY, 1, 2), 9)];
 
         [Answer("G1")]
         private object?[]? Rejoin(MMessage request)

@@ -34,6 +34,7 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_LEVEL:
                 EndSearch();
+                Bg.C.lobby.UpdateTables();
                 // The game on the screen is over, and nothing else leads away from it.
                 if (Bg.V.HasGame())
                     Bg.V.ShowLobby();
