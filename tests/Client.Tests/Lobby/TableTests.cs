@@ -96,6 +96,29 @@ public sealed class TableTests : IDisposable
         Assert.True(Bg.M.lobby.gameInProcces);
     }
 
+    [Fact]
+    public void A_table_shows_a_voucher_until_it_expires()
+    {
+        Bg.M.voucherGroup.AddVoucher(
+            new VoucherModel
+            {
+                id = 1,
+                value = 100,
+                quantity = 1,
+                expirationDate = Now.Seconds + 70,
+            }
+        );
+        var voucher = ShowFirstTable().Node.Find<TableVoucherView>()!.Node;
+        foreach (var left in new[] { "2m", "1m" })
+        {
+            Assert.Equal(left, voucher.Descendant("expiryTxt")!.Get<TextField>()!.text);
+            _client.Run(left == "2m" ? 11 : 58);
+        }
+        Assert.True(voucher.Descendant("vouchersContainer")!.Active);
+        _client.Run(3);
+        Assert.False(voucher.Descendant("vouchersContainer")!.Active);
+    }
+
     [Theory]
     [InlineData(0, true, true, 1)]
     [InlineData(0, true, false, 0)]

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableModel>
 {
-    private const float Minute = 60;
+    private const int Minute = 60;
 
     [FromView]
     private readonly Node _vouchersContainer = null!;
@@ -34,10 +34,10 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
     [FromView(Optional = true)]
     private readonly TextField? _riskWithoutTxt = null;
 
-    private readonly Timer _clock = new(Minute, 0);
-    private TableModel? _tableModel;
+    /// <summary>Runs until the voucher's remaining minutes change, or the voucher expires.</summary>
+    private Timer? _clock;
 
-    public TableVoucherView() => _clock.onRepeat += UpdateVouchers;
+    private TableModel? _tableModel;
 
     /// <summary>Whether the view shows the stake that a voucher pays; otherwise it says that the stake is free.</summary>
     public bool isDisplayVoucherBet { get; set; } = true;
@@ -55,17 +55,17 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
         listeners.Add(Bg.M.voucherGroup, nameof(VoucherGroupModel.onVouchersChange), UpdateVouchers);
         listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => UpdateVouchers());
         UpdateVouchers();
-        _clock.Restart();
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        _clock.Stop();
+        Timer.Dispose(ref _clock);
     }
 
     private void UpdateVouchers()
     {
+        Timer.Dispose(ref _clock);
         if (_tableModel is not { } table)
             return;
         var vouchers = table.GetVouchers();
@@ -81,8 +81,10 @@ public sealed class TableVoucherView : BgViewBehaviour, IModelReceiver<TableMode
             _vouchersBetTxt.text = Currency.Short(table.bet);
         else
             _vouchersBetTxt.SetTextMapping("FREE GAME");
-        var end = vouchers.Min(voucher => voucher.expirationDate);
-        _expiryTxt.text = GoodsDuration.FormatShort((end - Now.Seconds) / (long)Minute);
+        var left = vouchers.Min(voucher => voucher.expirationDate) - Now.Seconds;
+        // Rounded up, since a voucher still pays in its last minute.
+        _expiryTxt.text = GoodsDuration.FormatShort((left + Minute - 1) / Minute);
+        _clock = new Timer((left - 1) % Minute + 1, 1, UpdateVouchers).Start();
         var count = table.GetVoucherCount();
         _vouchersCounter.UpdateIndicator($"{count}", count > 1);
         _payment.Active = table.IsTableActive();
