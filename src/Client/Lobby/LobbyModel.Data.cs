@@ -28,7 +28,7 @@ public partial class LobbyModel
 
     public bool logInToFacebook { get; set; }
 
-    /// <summary>Whether a guest has been asked to sign in since the program's start.</summary>
+    /// <summary>Whether, since the program's start, a guest has been asked to sign in, or somebody has signed out.</summary>
     public bool hasOfferedSignIn { get; set; }
 
     public bool logInToApple { get; set; }

@@ -92,7 +92,8 @@ public class BgFacebookController
             Player.fbUserData = Player.cachedFbUserData = null;
         else
             Forget();
-        Bg.M.lobby.logoutFromFacebook = true;
+        // The guest would otherwise be asked at once to sign in again.
+        Bg.M.lobby.logoutFromFacebook = Bg.M.lobby.hasOfferedSignIn = true;
         Enter();
     }
 
