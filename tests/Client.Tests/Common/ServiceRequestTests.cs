@@ -83,9 +83,10 @@ public sealed class ServiceRequestTests : IDisposable
         Assert.False(Await(_client.SendRequest("roll", new JsonObject(), customRetryAmount: 5)).Success);
         QuillmarRestClient.InvalidateLoginToken();
         Assert.False(Await(_client.SendRequest("roll", new JsonObject())).Success);
+        Assert.False(Await(_client.SendRequest("roll", new JsonObject(), customLoginToken: "abc")).Success);
 
         Assert.Equal(2, _server.Requests.Count);
-        Assert.Equal(["roll 500", "elsewhere", "roll 0"], _told);
+        Assert.Equal(["roll 500", "elsewhere", "roll 0", "roll 0"], _told);
     }
 
     [Theory]

@@ -137,7 +137,7 @@ public sealed class QuillmarRestClient : IDisposable
         var last = new Answer(0, "", "");
         for (var attempt = 1; attempt <= attempts; attempt++)
         {
-            if (token == INVALID_LOGIN_TOKEN)
+            if (token == INVALID_LOGIN_TOKEN || LoginToken == INVALID_LOGIN_TOKEN)
             {
                 QuillmarLogger.Debug("Tried sending request with invalid login token. Aborting.");
                 continue;
