@@ -86,7 +86,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         payment.State = PaymentState.Paid;
         store.Do(work => work.Write("payment", work.FindKey($"payment {payment.Token}")!.Value, payment));
         for (var i = 0; i < 2; i++)
-            Assert.Equal(1000, payments.Deliver(player, payment.Token)!.Value.Account.Coins);
+            Assert.Equal(1000, payments.Deliver(player, payment.Token)!.Account.Coins);
     }
 
     [Theory]

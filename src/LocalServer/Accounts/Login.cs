@@ -170,7 +170,7 @@ public sealed class Login(
         });
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
-        session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));
+        session.Send(Code, Reply(account, state, session.Token));
         // Somebody who starts an older program can still play, but is told that there is a newer one. Nobody is told in a running
         // game, or each time that the connection was lost.
         var isStart = !afterLinkLoss && !isPlaying;
@@ -219,7 +219,7 @@ public sealed class Login(
         return missing;
     }
 
-    private object[] Reply(Account account, int state, string token, bool isFull)
+    private object[] Reply(Account account, int state, string token)
     {
         var level = account.Level;
         return Positions.Fill(
@@ -254,7 +254,7 @@ public sealed class Login(
                 [30] = state,
                 [34] = account.Gems,
                 [35] = 2, // may pay in the browser
-                [36] = isFull,
+                [36] = true, // the balances are to be taken over
                 // The player's outside account, after signing in.
                 [37] = account.Outside is { } outside ? QuillmarMessages.Group(outside.Id, outside.Name) : "",
             }

@@ -58,7 +58,9 @@ public sealed class ErrorReportTests : IDisposable
             }
         );
         Bg.C.sourcePoint.analyticsConsent = false;
-        Bg.C.store.purchases.MakePurchase(0, "unknown", default, 1);
+        Bg.C.store.purchases.MakePurchase(
+            new(PurchaseMethod.DirectInternal, 0, "unknown", default, "2") { InvoiceId = 1 }
+        );
         client.Stage.RunUntilReal(() => !client.Stage.Scene.Main.HasErrands);
         Assert.Empty(server.Requests);
         Bg.error.CreateUserLog("It doesn't work");

@@ -94,9 +94,13 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void What_was_bought_in_the_browser_is_not_counted_twice()
     {
-        _server.Answer(200, """{ "getFeatures": { "sts": "S", "eSSn": { "rGs": [{ "gTe": "C", "quy": 500 }] } } }""");
-        var goods = AnswerLate(Bg.C.store.bgCommManager.GetFeatures);
-        Assert.Empty(goods.Value.Goods);
+        var goods = """{ "rGs": [{ "gTe": "C", "quy": 500 }] }""";
+        foreach (var isKnown in new[] { 0, 1 })
+            _server.Answer(200, $$"""{ "getFeatures": { "sts": "S", "eSSn": {{goods}}, "kGs": {{isKnown}} } }""");
+        Bg.M.player.SetLoginToken("token");
+        var before = Bg.M.player.balance;
+        var bought = AnswerLate(Bg.C.store.GetExternalStoreGoods);
+        Assert.Equal((500, before), (bought.Value.GetGoodsCoinsValue(), Bg.M.player.balance));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ namespace Kestrune.Client.Tests.Economy;
 public sealed class PaymentCheckTests : IDisposable
 {
     private readonly ClientStage _client = new();
+    private PurchaseRequest? _awaited;
 
     public void Dispose() => _client.Dispose();
 
@@ -20,13 +21,13 @@ public sealed class PaymentCheckTests : IDisposable
         var error = new RestException("purchase", "", number == null ? null : new() { ["eNr"] = number });
         var server = new Node("server", _client.Stage.Root).Add(new Server(error));
         PurchaseOutcome? outcome = null;
-        var purchases = new PurchaseController(new Store(), server)
+        var purchases = new PurchaseController(new Store(), server, () => _awaited)
         {
             OnPurchaseCompletedCallback = ended => outcome = ended,
         };
         purchases.AddExternalPackage("gems", "2_USD_gems");
         purchases.InitPurchaser();
-        purchases.MakePurchase(0, "gems", default, 1);
+        Buy(purchases, "gems", 1);
 
         Assert.True(_client.Stage.RunUntil(() => outcome != null));
         Assert.Equal((null, reason, reason == null), (outcome!.Result, outcome.FailReason, outcome.IsLate));
@@ -41,24 +42,31 @@ public sealed class PaymentCheckTests : IDisposable
         var store = new Store();
         var purchases = Begin("small");
         store.IsPaid = false;
-        purchases.MakePurchase(0, "large", default, 2);
+        Buy(purchases, "large", 2);
         store.IsPaid = true;
         Begin("");
         Assert.Equal([("small", 1, false), ("small", 1, true)], server.Asked);
 
         PurchaseController Begin(string package)
         {
-            var purchases = new PurchaseController(store, server);
+            var purchases = new PurchaseController(store, server, () => _awaited);
             purchases.AddExternalPackage("large", "2_USD_gems");
             purchases.AddExternalPackage("small", "2_USD_gems");
             purchases.InitPurchaser();
+            _awaited = null;
             if (package != "")
-                purchases.MakePurchase(0, package, default, 1);
+                Buy(purchases, package, 1);
             else
                 store.InitiatePurchase(store.Find("2_USD_gems"));
             _client.Run(0.1);
             return purchases;
         }
+    }
+
+    private void Buy(PurchaseController purchases, string package, long invoice)
+    {
+        _awaited = new(PurchaseMethod.DirectInternal, 0, package, default, "2") { InvoiceId = invoice };
+        purchases.MakePurchase(_awaited);
     }
 
     private sealed class Server(Exception error) : CommManager

@@ -174,6 +174,44 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         client.Await(() => Bg.M.player.balance == before + Coins);
     }
 
+    /// <summary>The server has handed the goods over or not, and goes away before its answer or a little later.</summary>
+    [Theory]
+    [InlineData("unheard", true)]
+    [InlineData("unheard", false)]
+    [InlineData("silent", true)]
+    [InlineData("silent", false)]
+    public void What_was_paid_in_the_browser_counts_once_and_is_thanked_for_once(string trick, bool isAtOnce)
+    {
+        Browser.Opener = address =>
+        {
+            using var http = new HttpClient();
+            return Task.Run(() => http.PostAsync($"{address}/paid", null)).Result.IsSuccessStatusCode;
+        };
+        var (port, http) = (_server.Port, _server.HttpPort);
+        Restart();
+        using var client = Start();
+        var (coins, gems, thanks) = (Bg.M.player.balance, Bg.M.player.gemBalance, 0);
+        Bg.C.popups.onPopupAdded += popup => thanks += popup is OwingPopup ? 1 : 0;
+        _server.Mischief.Instead["purchase"] = trick;
+        Bg.C.store.BuyPackage(3, "coins-3", default, PurchaseMethod.DirectExternal);
+        client.Await(() => Bg.C.store.bgCommManager.pendingPurchase != null);
+        if (!isAtOnce)
+            client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+        Restart();
+        client.Server = _server;
+        // The goods are shown by the notice of a successful payment, or by the wheel that follows the purchase.
+        client.Await(() => Bg.C.popups.activePopup is OwingPopup { isDisplayed: true });
+        Bg.C.popups.ClearAllPopups();
+        client.TryAwait(() => false, most: 10);
+        Assert.Equal((coins + 6 * Coins, gems + 10, 1), (Bg.M.player.balance, Bg.M.player.gemBalance, thanks));
+
+        void Restart()
+        {
+            Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+            _server = Task.Run(() => StartServer(isDebug: true, port, http)).Result;
+        }
+    }
+
     [Fact]
     public void Who_pays_in_the_browser_after_he_has_left_the_game_finds_his_goods_in_the_lobby()
     {

@@ -95,7 +95,7 @@ public sealed class PiggyDeskTests : IDisposable
 
         _time.Advance(TimeSpan.FromDays(Plan.Days + 1));
         var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
-        var goods = payments.Deliver(_player, payment.Token)!.Value.Package.Goods;
+        var goods = payments.Deliver(_player, payment.Token)!.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
         Assert.Equal(1, goods["K3"]);
     }
@@ -111,7 +111,7 @@ public sealed class PiggyDeskTests : IDisposable
         Play(wins: 1);
         payments.End(payment.Token, PaymentState.Paid);
         var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
-        Assert.Equal(full, payments.Deliver(_player, payment.Token)!.Value.Package.Goods["C"]);
+        Assert.Equal(full, payments.Deliver(_player, payment.Token)!.Package.Goods["C"]);
     }
 
     /// <summary>After the largest piggy bank comes another of its size, which the player could take for the one that is paid.</summary>
@@ -136,7 +136,7 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal((long)(full * Plan.Start), Deliver(next));
         Assert.Equal(full, Deliver(late));
 
-        long Deliver(Payment payment) => payments.Deliver(_player, payment.Token)!.Value.Package.Goods["C"];
+        long Deliver(Payment payment) => payments.Deliver(_player, payment.Token)!.Package.Goods["C"];
     }
 
     [Theory]

@@ -5,8 +5,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>Talks to the server that validates purchases, and to its web store.</summary>
 public sealed class BgCommManager : CommManager
 {
-    /// <summary>The unanswered request for goods that were bought on the web, and the login to which it belongs.</summary>
-    private (string Login, Guid Id) _webRequest;
+    /// <summary>The id of the next request for goods that were bought on the web, or of the last one while it is unanswered.</summary>
+    private Guid _webRequest = Guid.NewGuid();
 
     /// <summary>The payment that the server is checking; null when there is none.</summary>
     public Receipt? pendingPurchase { get; private set; }
@@ -21,22 +21,7 @@ public sealed class BgCommManager : CommManager
         pendingPurchase = receipt;
         try
         {
-            while (true)
-                try
-                {
-                    var login = Bg.M.player.logins;
-                    var result = await base.ValidatePurchase(receipt);
-                    if (Bg.M.player.logins == login)
-                        return result;
-                    // The player has logged in meanwhile. Only the server knows whether that brought the goods, so it is asked
-                    // again.
-                }
-                catch (RestException error) when (IsUndecided(error) && !Bg.M.player.userLogedIn)
-                {
-                    Bg.ReportError($"Purchase Failure while disconnected, waiting for the connection. {receipt}");
-                    await LoggedIn();
-                    Bg.Report("Resending un processed purchased command");
-                }
+            return await InOneLogin(() => base.ValidatePurchase(receipt));
         }
         finally
         {
@@ -82,20 +67,15 @@ public sealed class BgCommManager : CommManager
     /// <summary>Asks for an address that lets the player into the web store a single time.</summary>
     public IPromise<string> GetExternalStoreOtp() => SendRequest("getExternalStoreOtp", []).Then(AddressOf);
 
-    /// <summary>Fetches the goods that the player has paid for in the browser and not received yet.</summary>
-    public IPromise<QuillmarGoodsList> GetFeatures()
+    /// <summary>
+    /// Fetches the goods that the player has paid for in the browser and not received yet. AreKnown: whether the amounts from the
+    /// latest login already include them.
+    /// </summary>
+    public async IPromise<(QuillmarGoodsList Goods, bool AreKnown)> GetFeatures()
     {
-        var (login, logins) = (Bg.M.player.token, Bg.M.player.logins);
-        if (_webRequest.Login != login)
-            _webRequest = (login, Guid.NewGuid());
-        return SendRequest("getFeatures", new() { ["rId"] = $"{_webRequest.Id}" })
-            .Then(reply =>
-            {
-                _webRequest = default;
-                return Bg.M.player.logins == logins
-                    ? QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs"))
-                    : new QuillmarGoodsList();
-            });
+        var reply = await InOneLogin(() => SendRequest("getFeatures", new() { ["rId"] = $"{_webRequest}" }));
+        _webRequest = Guid.NewGuid();
+        return (QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs")), reply.Text("kGs") == "1");
     }
 
     protected override void OnCreate()
@@ -105,6 +85,28 @@ public sealed class BgCommManager : CommManager
             Bg.ReportError(
                 $"RestClient.NetworkErrorCallback. command:{command} responseCode:{responseCode} error:{error}"
             );
+    }
+
+    /// <summary>
+    /// Asks for goods until the answer comes in the same login as the question, since only the server knows whether another login
+    /// has already brought the goods. While the player is logged out, the question waits.
+    /// </summary>
+    private static async IPromise<T> InOneLogin<T>(Func<IPromise<T>> ask)
+    {
+        while (true)
+            try
+            {
+                var login = Bg.M.player.logins;
+                var answer = await ask();
+                if (Bg.M.player.logins == login)
+                    return answer;
+            }
+            catch (RestException error) when (IsUndecided(error) && !Bg.M.player.userLogedIn)
+            {
+                Bg.ReportError($"Purchase Failure while disconnected, waiting for the connection. {error.Message}");
+                await LoggedIn();
+                Bg.Report("Resending un processed purchased command");
+            }
     }
 
     /// <summary>Waits until the player is logged in again. Rejected when the connection won't come back.</summary>

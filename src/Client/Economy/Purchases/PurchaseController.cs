@@ -12,14 +12,15 @@ public sealed class PurchaseController
     private readonly Dictionary<string, string> m_externalPackages = [];
     private readonly Purchaser m_purchaser;
     private readonly CommManager m_purchaseServer;
+    private readonly Func<PurchaseRequest?> _findAwaited;
     private readonly PurchaseNotes _notes = new();
-    private Purchase? _current;
 
     /// <param name="store">The platform's store, which takes the money.</param>
     /// <param name="purchaseServer">The server that checks the payments.</param>
-    public PurchaseController(IPlatformStore store, CommManager purchaseServer)
+    /// <param name="findAwaited">Finds the purchase for which the player waits; null when there is none.</param>
+    public PurchaseController(IPlatformStore store, CommManager purchaseServer, Func<PurchaseRequest?> findAwaited)
     {
-        m_purchaseServer = purchaseServer;
+        (m_purchaseServer, _findAwaited) = (purchaseServer, findAwaited);
         m_purchaser = new Purchaser(store, Deliver, OnPurchaseFailed);
     }
 
@@ -34,15 +35,15 @@ public sealed class PurchaseController
     /// <summary>Tells the platform's store of products that it doesn't know yet.</summary>
     public void UpdatePurchaser() => m_purchaser.UpdatePurchaser(GenerateProductDefinitions());
 
-    public void MakePurchase(int eventId, string packageId, PurchaseTrackingData purchaseTrackingData, long invoiceId)
+    public void MakePurchase(PurchaseRequest purchase)
     {
+        var (packageId, invoiceId) = (purchase.PackageId, purchase.InvoiceId);
         if (!m_externalPackageIds.TryGetValue(packageId, out var productId))
         {
             Bg.ReportError($"Package id {packageId} does not exists in external packages map!");
             Complete(PurchaseOutcome.Failure(packageId, PurchaseFailureReason.ProductUnavailable));
             return;
         }
-        _current = new Purchase(productId, packageId, eventId, invoiceId, purchaseTrackingData);
         Bg.Report(
             $"Saving purchase data for restoration: package id - {packageId}, external package id - {productId}, invoice id - {invoiceId}"
         );
@@ -102,27 +103,21 @@ public sealed class PurchaseController
     /// <summary>Has a payment checked by the server, and confirms it when the goods are handed over.</summary>
     private async IPromise Deliver(StoreProduct product)
     {
-        var isRecovery = product.IsLate || _current?.ProductId != product.Id;
-        var purchase = isRecovery ? Recall(product) : _current;
-        if (!isRecovery)
-            _current = null;
-        if (purchase == null)
+        if (Recall(product) is not { } note)
         {
             Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
             return;
         }
-        _notes.Write(product.TransactionId, new PurchaseNotes.Note(purchase.PackageId, purchase.InvoiceId));
-        // From now on, the product's own note is that of the purchase under way.
-        if (_current?.ProductId != product.Id)
-            _notes.Delete(product.Id);
+        _notes.Write(product.TransactionId, note);
+        var purchase = product.IsLate ? null : FindAwaited(product.Id);
         var receipt = new Receipt(
-            purchase.EventId,
-            purchase.PackageId,
+            purchase?.EventId ?? 0,
+            note.PackageId,
             product.TransactionId,
-            purchase.InvoiceId,
+            note.InvoiceId,
             product.Receipt,
-            purchase.TrackingData,
-            isRecovery
+            purchase?.TrackingData ?? default,
+            IsRecovery: purchase == null
         );
         Bg.C.tracker.TrackFirebaseAnalyticsEvent("Purchase_receipt", new Dictionary<string, string>());
         PurchaseResult result;
@@ -134,7 +129,7 @@ public sealed class PurchaseController
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
             Complete(
-                PurchaseOutcome.Undelivered(product.Id, error, DeliverLater, isRecovery) with
+                PurchaseOutcome.Undelivered(product.Id, error, DeliverLater, receipt.IsRecovery) with
                 {
                     TransactionId = product.TransactionId,
                 }
@@ -142,7 +137,7 @@ public sealed class PurchaseController
             return;
         }
         Confirm(product);
-        Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
+        Complete(new PurchaseOutcome(product.Id, result, IsRecovery: receipt.IsRecovery));
         UpdatePurchaser();
 
         IPromise<PurchaseResult> DeliverLater() =>
@@ -155,6 +150,13 @@ public sealed class PurchaseController
                 });
     }
 
+    /// <summary>The purchase of a product for which the player waits; null when there is none.</summary>
+    private PurchaseRequest? FindAwaited(string productId) =>
+        _findAwaited() is { isExternal: false } purchase
+        && m_externalPackageIds.GetValueOrDefault(purchase.PackageId) == productId
+            ? purchase
+            : null;
+
     private void Confirm(StoreProduct product)
     {
         m_purchaser.ConfirmPurchase(product);
@@ -162,29 +164,19 @@ public sealed class PurchaseController
     }
 
     /// <summary>
-    /// Restores what is known of a purchase for which the player no longer waits, such as one from an earlier run.
+    /// Finds the package and the invoice of a paid product, also when the purchase is from an earlier run. Null when the package
+    /// isn't known.
     /// </summary>
-    private Purchase? Recall(StoreProduct product)
+    private PurchaseNotes.Note? Recall(StoreProduct product)
     {
         var note = _notes.Read(product.TransactionId) ?? _notes.Read(product.Id);
         var packageId = note?.PackageId ?? m_externalPackageIds.FirstOrDefault(pair => pair.Value == product.Id).Key;
         Bg.Report($"Product internal id: {packageId}, invoice id: {note?.InvoiceId ?? 0}");
-        return packageId == null ? null : new Purchase(product.Id, packageId, 0, note?.InvoiceId ?? 0, default);
+        return packageId == null ? null : note ?? new(packageId, 0);
     }
 
-    private void OnPurchaseFailed(string productId, PurchaseFailureReason? reason)
-    {
-        _current = null;
+    private void OnPurchaseFailed(string productId, PurchaseFailureReason? reason) =>
         Complete(new PurchaseOutcome(productId, null, reason, IsLate: reason == null));
-    }
 
     private void Complete(PurchaseOutcome outcome) => OnPurchaseCompletedCallback?.Invoke(outcome);
-
-    private sealed record Purchase(
-        string ProductId,
-        string PackageId,
-        int EventId,
-        long InvoiceId,
-        PurchaseTrackingData TrackingData
-    );
 }

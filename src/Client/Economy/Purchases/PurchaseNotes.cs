@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Remembers on this device which package is being bought, as the goods may only come after the next start. A note has the
-/// product's name until the purchase is paid, and then the payment's number, since the same product may be bought again meanwhile.
+/// Remembers on this device which package is being bought, as the goods may only come after the next start. Each product has a
+/// note of its latest purchase, and each payment one of its own, since the same product may be bought again meanwhile.
 /// </summary>
 public sealed class PurchaseNotes
 {

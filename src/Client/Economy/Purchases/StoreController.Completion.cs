@@ -51,7 +51,8 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
-        outcome.Later?.Done(OnPurchaseComplete, _ => ShowLate(PaymentUnSuccessfulPopup.Create));
+        if (outcome.Later is { } later)
+            Fetch(later).Done(OnPurchaseComplete, _ => ShowLate(PaymentUnSuccessfulPopup.Create));
     }
 
     /// <summary>
@@ -68,11 +69,9 @@ public partial class StoreController
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
-        // The balance from the latest login may or may not include these goods.
-        if (outcome.IsRecovery || result.AreKnown)
-            Bg.M.player.SetTotalBalance(
-                result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
-            );
+        // If the first answer was lost, another message may have brought a balance that includes these goods.
+        if (outcome.IsRecovery && !result.AreKnown)
+            Bg.M.player.SetTotalBalance(result.NewCoinsBalance - result.Goods.GetGoodsCoinsValue());
         Give(outcome, result, purchase);
         AskForNextPiggy(outcome.ExternalId);
         if (outcome.IsRecovery)
@@ -164,7 +163,10 @@ public partial class StoreController
     {
         var reason = outcome.FailReason;
         if (outcome.IsLate)
+        {
             ShowInstead(purchase, MessagePopup.Create(Bg.M.text.GetText(LatePayment)));
+            AskForNextPiggy(outcome.ExternalId);
+        }
         else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
             ReleaseWaiting(purchase);
         else

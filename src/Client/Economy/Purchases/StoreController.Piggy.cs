@@ -40,7 +40,10 @@ public partial class StoreController
     private bool IsRecoveringPiggy() =>
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
-    /// <summary>Asks the server for the next piggy bank if one of the new kind was bought.</summary>
+    /// <summary>
+    /// Asks the server for the next piggy bank if one of the new kind was bought. It begins with the payment, even if the goods of
+    /// the last one come later.
+    /// </summary>
     private static void AskForNextPiggy(string externalId)
     {
         if (externalId == Bg.C.piggyEvolution.externalPackgeId)

@@ -12,7 +12,13 @@ public partial class StoreController
     /// </summary>
     private const int StoreEvent = 3;
 
+    /// <summary>The purchase for which the player waits; null when there is none.</summary>
     private PurchaseRequest? currentPurchase;
+
+    /// <summary>
+    /// How many requests are under way that bring the goods of earlier purchases. A second one could bring the same goods.
+    /// </summary>
+    private int _fetches;
     private bool isGiftCalendarPurchase;
 
     /// <summary>Starts the purchase of a package from the store.</summary>
@@ -142,7 +148,7 @@ public partial class StoreController
         if (purchase.isExternal)
             Bg.C.appCharge.MakePurchase(purchase).Done(OnPurchaseComplete);
         else
-            purchases.MakePurchase(purchase.EventId, purchase.PackageId, purchase.TrackingData, purchase.InvoiceId);
+            purchases.MakePurchase(purchase);
     }
 
     /// <summary>

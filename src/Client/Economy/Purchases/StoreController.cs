@@ -27,13 +27,19 @@ public partial class StoreController
     /// <summary>Whether a purchase is under way.</summary>
     public bool isSelling => currentPurchase != null;
 
+    /// <summary>Whether a purchase is under way that the player pays in the browser.</summary>
+    public bool isSellingOnWeb => currentPurchase is { isExternal: true, InvoiceId: > 0 };
+
     /// <summary>Buys packages in the platform's store, as opposed to the web store.</summary>
     public PurchaseController purchases { get; }
 
     public StoreController()
     {
         var platform = Scene.Current.Single<IPlatformStore>() ?? new TestStore(new TestPayments(bgCommManager));
-        purchases = new(platform, bgCommManager) { OnPurchaseCompletedCallback = OnPurchaseComplete };
+        purchases = new(platform, bgCommManager, () => currentPurchase)
+        {
+            OnPurchaseCompletedCallback = OnPurchaseComplete,
+        };
     }
 
     /// <summary>Gets ready to sell. Purchases that an earlier run left unfinished are delivered now.</summary>
@@ -89,24 +95,28 @@ public partial class StoreController
 
     /// <summary>
     /// Fetches the goods that the player has paid for in the browser but not received, and adds them to the player's
-    /// amounts.
+    /// amounts. Finds none while other requests may bring them.
     /// </summary>
     public IPromise<QuillmarGoodsList> GetExternalStoreGoods()
     {
-        if (Bg.M.player.token == "" || Bg.C.appCharge.IsProcessingPurchase())
+        if (Bg.M.player.token == "" || isSellingOnWeb || _fetches > 0)
             return Promise.Resolved(new QuillmarGoodsList());
-        return bgCommManager
-            .GetFeatures()
-            .Then(goods =>
+        return Fetch(bgCommManager.GetFeatures())
+            .Then(bought =>
             {
-                if (goods.Goods.Count == 0)
-                    return goods;
                 // Packs aren't added here: the album also asks for them after a login, and may already include them.
-                Bg.C.goods.UpdateGoods(goods, GoodsType.Pack);
-                if (goods.GetGood<GoodCollectiblePack>() != null)
+                if (bought is { AreKnown: false, Goods.Goods.Count: > 0 })
+                    Bg.C.goods.UpdateGoods(bought.Goods, GoodsType.Pack);
+                if (bought.Goods.GetGood<GoodCollectiblePack>() != null)
                     Bg.C.album.UpdateAlbumInventoryFromServer();
-                return goods;
+                return bought.Goods;
             });
+    }
+
+    private IPromise<T> Fetch<T>(IPromise<T> goods)
+    {
+        _fetches++;
+        return goods.Finally(() => _fetches--);
     }
 
     /// <summary>Lets the player buy a package that is listed neither on the store page nor in a message.</summary>

@@ -6,7 +6,6 @@ public class AppChargeController
     private const int Eligible = 2;
 
     private AppChargeHandler? _handler;
-    private PurchaseRequest? _current;
 
     public bool isAvailable => _handler != null;
 
@@ -31,7 +30,7 @@ public class AppChargeController
     }
 
     /// <summary>Whether the player is in the middle of a checkout.</summary>
-    public bool IsProcessingPurchase() => _current != null;
+    public bool IsProcessingPurchase() => Bg.C.store.isSellingOnWeb;
 
     /// <summary>Lets the player choose where to pay. Rejected unless they choose the web store.</summary>
     public async IPromise<ExternalOfferData> ConfirmExternalOffer(
@@ -54,9 +53,8 @@ public class AppChargeController
     /// <returns>How the purchase has ended; never rejected.</returns>
     public async IPromise<PurchaseOutcome> MakePurchase(PurchaseRequest purchase)
     {
-        if (_handler == null || IsProcessingPurchase())
-            return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available, or another one is open");
-        _current = purchase;
+        if (_handler == null)
+            return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available");
         Bg.Report(
             $"AppChargeController MakePurchase Start.. packagePrice:{purchase.Price} eventId:{purchase.EventId} pacakgeId:{purchase.PackageId} invoiceId:{purchase.InvoiceId}"
         );
@@ -89,10 +87,6 @@ public class AppChargeController
         catch (Exception error)
         {
             return Fail(purchase, PurchaseFailureReason.Unknown, error.Message);
-        }
-        finally
-        {
-            _current = null;
         }
     }
 

@@ -50,3 +50,10 @@ public enum PaymentState
     Declined = 3,
     Cancelled = 4,
 }
+
+/// <summary>What a payment has brought.</summary>
+/// <param name="Package">The package, with the goods that the player has got.</param>
+/// <param name="Wedge">The wedge at which the wheel has stopped, if a turn of a wheel was paid for; otherwise 0.</param>
+/// <param name="Account">The player's account as it is now.</param>
+/// <param name="IsKnown">Whether the player has logged in since the goods were handed over.</param>
+public sealed record Delivery(Package Package, int Wedge, Account Account, bool IsKnown);

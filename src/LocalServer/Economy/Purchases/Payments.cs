@@ -194,12 +194,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             );
 
     /// <summary>Hands over what a payment was for. A second call changes nothing and returns the same goods.</summary>
-    /// <returns>
-    /// Null when the player hasn't paid, or the package doesn't exist any more. IsKnown: whether the player has logged in since the
-    /// goods were handed over.
-    /// </returns>
-    public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
-        store.Do<(Package, int, Account, bool)?>(work =>
+    /// <returns>Null when the player hasn't paid, or the package doesn't exist any more.</returns>
+    public Delivery? Deliver(long player, string token) =>
+        store.Do<Delivery?>(work =>
         {
             if (Read(work, token, out var id) is not { State: PaymentState.Paid } payment || payment.Player != player)
                 return null;
@@ -219,14 +216,14 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 work.Write(Delivered, id, payment);
             }
             var account = Accounts.Read(work, player);
-            return (
+            return new(
                 package with
                 {
                     Goods = payment.Goods,
                 },
                 payment.Wedge,
                 account,
-                payment.GivenIn != account.LastLogin
+                IsKnown: payment.GivenIn != account.LastLogin
             );
         });
 

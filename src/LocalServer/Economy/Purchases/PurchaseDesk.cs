@@ -12,10 +12,10 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private const int NotPaid = 12;
 
     /// <summary>
-    /// The goods that each player last received for purchases in the browser, with the id of the request. A client that got
-    /// no reply repeats the request, and gets these goods again.
+    /// The tokens of the payments in the browser whose goods each player received last, with the id of the request. A client that
+    /// got no reply repeats the request, and is told of these goods again.
     /// </summary>
-    private readonly ConcurrentDictionary<long, (string Request, JsonNode[] Goods)> _handedOver = [];
+    private readonly ConcurrentDictionary<long, (string Request, string[] Payments)> _handedOver = [];
 
     public void Register(ApiTable api)
     {
@@ -82,23 +82,17 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     /// <summary>Hands over what the player has paid for in the browser and not received yet.</summary>
     private JsonObject HandOverWebPurchases(JsonObject request, long player)
     {
-        var asked = Text(request, "rId");
-        var before =
-            asked != "" && _handedOver.TryGetValue(player, out var last) && last.Request == asked ? last.Goods : [];
-        JsonNode[] goods =
-        [
-            .. before,
-            .. payments
-                .FindUnfinished(player, isWeb: true)
-                .Select(payment => payments.Deliver(player, payment.Token)?.Package)
-                .SelectMany(package => package?.GoodsJson() ?? [])
-                .Select(good => good!),
-        ];
-        if (goods.Length == 0)
+        var id = Text(request, "rId");
+        if (id == "" || !_handedOver.TryGetValue(player, out var last) || last.Request != id)
+            last = (id, [.. payments.FindUnfinished(player, isWeb: true).Select(payment => payment.Token)]);
+        var bought = last.Payments.Select(token => payments.Deliver(player, token)).OfType<Delivery>().ToList();
+        if (bought.Count == 0)
             return ApiTable.Success();
-        _handedOver[player] = (asked, goods);
+        _handedOver[player] = last;
+        var goods = bought.SelectMany(delivery => delivery.Package.GoodsJson()).Select(good => good!.DeepClone());
         return ApiTable.Success(
-            ("eSSn", new JsonObject { ["rGs"] = new JsonArray([.. goods.Select(good => good.DeepClone())]) })
+            ("eSSn", new JsonObject { ["rGs"] = new JsonArray([.. goods]) }),
+            ("kGs", bought.Exists(delivery => delivery.IsKnown) ? 1 : 0)
         );
     }
 
