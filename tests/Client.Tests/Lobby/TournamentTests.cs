@@ -1,6 +1,7 @@
 using Kestrune.Client.Tests.Game;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Tournaments;
 using Board = Kestrune.LocalServer.Board;
 using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
@@ -13,6 +14,9 @@ public sealed class TournamentTests
     private const int Cup = 2001;
     private const int Duel = 2008;
     private const int Masters = 2009;
+
+    /// <summary>A tournament of two rounds, of which the second takes a ticket.</summary>
+    private const int Tickets = 2002;
     private const int Price = 200;
 
     /// <summary>The player's experience at the start, from which no test reaches a new level and its coins.</summary>
@@ -435,6 +439,8 @@ public sealed class TournamentTests
         Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
         room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         Assert.Equal(before - 2 * Price + 600, Bg.M.player.balance);
+        // Nothing is left of the final that was won.
+        Assert.Equal(1, Bg.M.tournament.activeRound!.CurrentSet(0));
         Bg.V.tourneyWaitingRoom!.OnBackButtonClick();
         room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
         Assert.Equal(before - Price + 600, Bg.M.player.balance);
@@ -556,6 +562,30 @@ public sealed class TournamentTests
         Assert.IsType<TournamentWinPopup>(Bg.C.popups.activePopup);
         Assert.True(Bg.M.player.balance >= 60_000);
         Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Fact]
+    public void A_used_ticket_doesnt_come_back_when_another_try_is_cancelled()
+    {
+        const int finalRound = 4;
+        using var room = new Room(Quick with { Countdown = 5 }, experience: Levels.Start(4), purse: 3000);
+        var player = Bg.M.player.user_id;
+        room.Keep(work => TournamentRecord.Change(work, player, record => record.Tickets[finalRound] = 1));
+        room.First.SitDown(Tickets);
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
+        room.Live(0.5);
+        Assert.True(Seat.Press(Bg.V.tourneyLobby!.roundsViews[1].Node, "buyInBtn"));
+        room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null, Patience);
+        Bg.C.game.QuitGame(0, TableGameType.Tournament);
+        room.Await(_ => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup);
+        room.Live(1);
+        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
+        room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        Bg.V.tourneyWaitingRoom!.OnBackButtonClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
+        room.Live(0.5);
+        Assert.False(Seat.Press(Bg.V.tourneyLobby!.roundsViews[1].Node, "buyInBtn"));
+        Assert.True(Seat.Press(Bg.V.tourneyLobby.roundsViews[0].Node, "buyInBtn"));
     }
 
     [Fact]

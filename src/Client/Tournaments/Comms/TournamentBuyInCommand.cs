@@ -54,20 +54,14 @@ public class TournamentBuyInCommand : CommandBase
 
     private static void Enter(MMessage message)
     {
-        tournament.SetActiveRound(message.GetInt(ROUND_ID_IDX));
+        tournament.Enter(message.GetInt(ROUND_ID_IDX));
         var round = tournament.activeRound!;
-        // The round would otherwise keep the players and the score of an earlier try.
-        (round.waitingPlayers, round.playerWinsCount, round.opponentWinsCount) = (null, 0, 0);
-        round.endGameRoundTime = -1;
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
         round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);
         Bg.M.player.SetTotalBalance(message.GetLong(BALANCE_IDX));
         if (tournament.IsRegular)
-        {
-            round.playerInitialPos = 0;
             Bg.V.ShowTournamentWaitingRoom().Done();
-        }
         else
             Bg.V.ShowSeriesFindPlayerView().Done();
     }

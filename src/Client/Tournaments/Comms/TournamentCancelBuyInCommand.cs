@@ -20,9 +20,8 @@ public class TournamentCancelBuyInCommand : CommandBase
             return;
         Bg.C.commander.Lock();
         Bg.M.player.SetTotalBalance(message.GetLong(BALANCE_IDX));
-        if (Bg.M.tournament.activeRound is { buyInType: TournamentController.TICKET, numUserTickets: 0 } round)
-            round.numUserTickets = 1;
-        Bg.V.ShowTournamentLobby().Done();
+        // The tournament's data may still be those of before a ticket was used.
+        Bg.C.tournament.GetTournamentData(Bg.M.tournament.id);
         Bg.C.commander.Unlock();
     }
 }

@@ -53,6 +53,13 @@ public class TournamentModel
 
     public TournamentRoundModel? GetRoundById(int roundId) => rounds?.Find(round => round.id == roundId);
 
+    /// <summary>Makes a round the active one in which nothing of the player's earlier tries is left.</summary>
+    public void Enter(int roundId)
+    {
+        rounds = rounds?.ConvertAll(round => round.id == roundId ? round.Anew() : round);
+        SetActiveRound(roundId);
+    }
+
     public void SetActiveRound(int roundId)
     {
         activeRound = GetRoundById(roundId);

@@ -5,6 +5,8 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>A round of a tournament: what it costs and pays, and how far it has come.</summary>
 public partial class TournamentRoundModel
 {
+    private readonly IReadOnlyList<string> _data;
+
     /// <param name="roundIndex">The round's index, from 0.</param>
     /// <param name="finalRound">Whether no other round follows.</param>
     /// <param name="data">The eleven values of the round's data, in the order of the message.</param>
@@ -13,6 +15,7 @@ public partial class TournamentRoundModel
         this.tourneyId = tourneyId;
         this.roundIndex = roundIndex;
         this.finalRound = finalRound;
+        _data = data;
         id = Number(0);
         name = data[1];
         numPlayers = Number(2);
@@ -27,6 +30,9 @@ public partial class TournamentRoundModel
 
         int Number(int place) => int.Parse(data[place], CultureInfo.InvariantCulture);
     }
+
+    /// <summary>The same round without what the player has met in it: the other players, the score and the times.</summary>
+    public TournamentRoundModel Anew() => new(tourneyId, roundIndex, finalRound, _data) { bestOf = bestOf };
 
     public Action? onWaitingPlayersUpdate { get; set; }
 
