@@ -120,6 +120,7 @@ public sealed class TournamentTests : IAsyncLifetime
         var winner = (await PlaySet(_guests))[0].Winner;
         var goodbye = await winner.Wire.Ask("T8", 1);
         Assert.Equal((0, 200, Purse), (goodbye.GetInt(0), goodbye.GetInt(1, 4), goodbye.GetInt(1, 7)));
+        Assert.Equal("{{2,t_s,LISBON~CUP,2,1}}", $"{(await winner.Wire.Ask("LV"))[0]}");
         Assert.Equal(1, (await winner.Wire.Ask("T8", 1)).GetInt(0));
     }
 

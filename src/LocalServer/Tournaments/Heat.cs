@@ -112,11 +112,31 @@ internal sealed class Heat : IGameHost
             work.Delete(HeatState.Kind, Id);
     }
 
-    /// <summary>Gives the seat of a player who leaves outside a game to one of the server's own opponents.</summary>
-    public void Replace(Transaction work, Seat seat)
+    /// <summary>
+    /// Gives the seat of a player who leaves outside a game to one of the server's own opponents. Whoever has reached the round's
+    /// last game comes second.
+    /// </summary>
+    /// <returns>The coins that the player gets.</returns>
+    public int Leave(Transaction work, Seat seat)
     {
-        _state.Players[_state.Players.IndexOf(seat)] = Opponent(work);
+        var index = _state.Players.IndexOf(seat);
+        _state.Players[index] = Opponent(work);
         Keep(work);
+        if (_state.Places.Length <= 3 || !_state.Places.AsSpan(2, 2).Contains(index))
+            return 0;
+        NoteSecond(work, seat);
+        return Round.Second;
+    }
+
+    /// <summary>Adds a cup for the second place to the player's record, if this is the tournament's last round.</summary>
+    public void NoteSecond(Transaction work, Seat seat)
+    {
+        if (Round == Tournament.Final)
+            TournamentRecord.Change(
+                work,
+                seat.Card.Id,
+                record => TournamentRecord.Count(record.Seconds, Tournament.Id)
+            );
     }
 
     /// <summary>Tells the players how the round stands, or closes it if no person is left in it.</summary>
@@ -202,13 +222,6 @@ internal sealed class Heat : IGameHost
     }
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
-
-    /// <summary>The coins that the player gets when leaving now: the second prize for a finalist, otherwise 0.</summary>
-    public int PrizeOf(Seat seat)
-    {
-        var index = _state.Players.IndexOf(seat);
-        return _state.Places.Length > 3 && _state.Places.AsSpan(2, 2).Contains(index) ? Round.Second : 0;
-    }
 
     /// <summary>The player's points in the match; 0 in a knock-out.</summary>
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;

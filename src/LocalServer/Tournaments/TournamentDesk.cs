@@ -216,13 +216,12 @@ public sealed class TournamentDesk : Capability
                 match.Resign(session.PlayerId, isWholeMatch: true);
             else
             {
-                var seat = heat.Find(session.PlayerId)!;
-                prize = heat.PrizeOf(seat);
                 heat.Unwatch(session.PlayerId);
-                heat.Do(work =>
+                prize = heat.Do(work =>
                 {
-                    heat.Replace(work, seat);
-                    return Accounts.Change(work, session.PlayerId, player => player.Coins += prize);
+                    var coins = heat.Leave(work, heat.Find(session.PlayerId)!);
+                    Accounts.Change(work, session.PlayerId, player => player.Coins += coins);
+                    return coins;
                 });
             }
             session.Send("T8", Fine, Loss(prize));

@@ -23,12 +23,8 @@ internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord 
             heat.Keep(work);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
         Settlement.NoteMeeting(work, match, result, heat.Round.BuyIn, now);
-        if (isFinal && heat.Round == heat.Tournament.Final)
-            TournamentRecord.Change(
-                work,
-                loser.Card.Id,
-                record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
-            );
+        if (isFinal)
+            heat.NoteSecond(work, loser);
         var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
         var winnings = new Winnings(
             Settlement.Credit(work, match, result, winner, first, now),
