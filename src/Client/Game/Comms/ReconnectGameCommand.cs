@@ -200,8 +200,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         FrameHooks.OnEnterFrame(() =>
         {
             Bg.C.game.StartGame(true, canRoll, isBefore);
-            if (game.undoDices.Count == 0)
-                Bg.V.game?.moveHintsButton?.OnTurnStart();
+            Bg.V.game?.moveHintsButton?.OnTurnStart();
             if (!canRoll && game.isPlayersTurn)
                 PassTurn();
             game.firstTurn = false;

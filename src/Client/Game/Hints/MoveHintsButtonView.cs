@@ -28,7 +28,8 @@ public class MoveHintsButtonView : BgViewBehaviour
 
     public void OnTurnStart()
     {
-        _validDices = game.validDices.Count;
+        // After a return into the game, some dice of the turn may have been played already.
+        _validDices = game.validDices.Count + game.undoDices.Count;
         UpdateView();
     }
 

@@ -88,13 +88,15 @@ internal sealed class PlayMessages(Match match)
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
             : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
 
-    /// <summary>The steps of the best move for a person who has rolled but hasn't moved yet; none for anybody else.</summary>
+    /// <summary>
+    /// The steps of the best move for a person who has rolled, from the position before the turn's first step; none for anybody else.
+    /// </summary>
     public IEnumerable<CompositeParam> Advise(Side side)
     {
-        if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)
+        if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll)
             return [];
         var premiums = Premiums.Full with { Pip = (float)Game.Rules.StakeForPoint / Game.Cube.Value };
-        var moves = _brain.Rank(Game.Turn.Board, roll, looksAhead: true, premiums);
+        var moves = _brain.Rank(Game.Turn.Start.Board, roll, looksAhead: true, premiums);
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
     }
 

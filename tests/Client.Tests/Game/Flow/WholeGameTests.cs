@@ -129,6 +129,9 @@ public sealed class WholeGameTests
         room.Await(_ => Seat.Press(Bg.V.game!.Node, "undoButton"));
         room.Await(_ => Game.validDices.Count > 0);
         Assert.Equal([last], Game.validDices);
+        // With all dice free again, the suggested move can be shown.
+        room.Await(_ => Seat.Press(Bg.V.game!.Node, "undoButton"));
+        room.Await(_ => Bg.V.game!.Node.Descendant("hintsButton")!.Get<Button>()!.IsUsable, most: 2);
         GoOn(room);
 
         static bool IsFirst(int die) => Game.dices is [var first, var second] && first == die && second != die;
