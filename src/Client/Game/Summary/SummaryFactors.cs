@@ -150,14 +150,14 @@ public sealed class SummaryFactors : Component
     }
 
     /// <summary>
-    /// Explains why less was paid than the factors make: a player had no more, or the table has a limit. How much was paid is added
+    /// Explains why less was paid than the factors make: a player had no more, or the game has a limit. How much was paid is added
     /// if it isn't the whole sum.
     /// </summary>
     private void SayLimit(long due)
     {
         var (own, their) = (Bg.M.player.balance - ForLevel - Won, Bg.M.opponent.balance + Won);
         var why =
-            Math.Min(own, their) >= due ? Bg.M.text.GetText("summary limit table")
+            Math.Min(own, their) >= due ? Bg.M.text.GetText("summary limit game")
             : own < their ? Bg.M.text.GetText("summary limit own")
             : Bg.M.text.GetText("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
         _note.text = ForStake == Math.Abs(game.gameBalance) ? why : $"{why}: {Currency.Long(ForStake)}";

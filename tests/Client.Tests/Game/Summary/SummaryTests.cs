@@ -49,7 +49,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(false, 4, "R", -3500, "1,000 ×4 You had no more", 0, 99_000)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 Kostas had no more", 99_000, 0)]
     [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 You had no more", 7000, 99_000)]
-    [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This table’s limit", 99_000, 99_000)]
+    [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This game’s limit", 99_000, 99_000)]
     // The double that was declined is on the cube, but isn't paid.
     [InlineData(false, 4, "R", -2000, "1,000 ×2", 50_000, 50_000, EndGameCommand.LOSS_TYPE_DECLINE)]
     public void Both_players_read_the_factors_that_made_the_sum(
