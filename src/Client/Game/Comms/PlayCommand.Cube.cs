@@ -20,6 +20,9 @@ public partial class PlayCommand
             case DoubleType.ACCEPT:
                 ReadBalances(response);
                 game.doubleValue = value;
+                // The side to move has perhaps used some of its reserve to answer a redouble.
+                if (time is { Reserve: var reserve })
+                    game.SetReserve(reserve);
                 if (game.isPlayersTurn)
                 {
                     view.buttons.ShowStartTurnButtonsContainer();

@@ -130,9 +130,7 @@ public partial class GameController
         gameModel.SetCheckers(turn.checkers);
         (gameModel.dices, gameModel.validDices, gameModel.undoDices) = ([], [], []);
         gameModel.earlierSteps = [];
-        gameModel.globalTimeLeft = turn.remainingGlobalTime;
-        if (gameModel.isOpponentsTurn)
-            Bg.M.opponent.globalTimeLeft = turn.remainingGlobalTime;
+        gameModel.SetReserve(turn.remainingGlobalTime);
         gameModel.doubleCubeOwner = turn.doubleSideColor;
         gameModel.mayDouble = true;
         gameModel.turnTimeLeft = -1;

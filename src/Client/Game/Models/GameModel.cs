@@ -109,6 +109,14 @@ public partial class GameModel
         (playerPointsToWin, opponentPointsToWin) = playerColor == BgColor.White ? (white, black) : (black, white);
     }
 
+    /// <summary>Sets the seconds that the side to move has left in reserve for the whole game.</summary>
+    public void SetReserve(int seconds)
+    {
+        globalTimeLeft = seconds;
+        if (isOpponentsTurn)
+            Bg.M.opponent.globalTimeLeft = seconds;
+    }
+
     /// <summary>Resets what is counted within one game, such as turns, steps and pips. The board and the dice stay.</summary>
     public void Reset()
     {

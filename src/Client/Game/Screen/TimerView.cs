@@ -13,6 +13,9 @@ public class TimerView : BgViewBehaviour
     private const int LongestShown = 600;
 
     private double _deactivateTime = NotFrozen;
+
+    /// <summary>The seconds that were in reserve when its clock was last started.</summary>
+    private int _reserveAtStart;
     private Timer? _turnTimer;
     private Timer? _globalTimer;
 
@@ -56,9 +59,9 @@ public class TimerView : BgViewBehaviour
     public void StartGlobalTimer()
     {
         Restart();
-        game.globalTimeLeft = Math.Max(game.globalTimeLeft, 0);
-        if (game.globalTimeLeft > 0)
-            _globalTimer = StartTicking(Reserve, (float)game.globalTimeLeft / Reserve, UpdateGlobal);
+        _reserveAtStart = Math.Max(game.globalTimeLeft, 0);
+        if (_reserveAtStart > 0)
+            _globalTimer = StartTicking(Reserve, (float)_reserveAtStart / Reserve, UpdateGlobal);
         radialTimer.SetGlobal(true);
         UpdateGlobal();
         horizontalTimer.Hide();
@@ -115,22 +118,16 @@ public class TimerView : BgViewBehaviour
 
     public void PauseGlobalTimer(bool isDeactivate)
     {
-        if (_globalTimer is not { isRunning: true })
-            return;
-        if (isDeactivate)
-            game.globalTimeLeft = GlobalSeconds;
-        Freeze(_globalTimer, isDeactivate);
+        if (_globalTimer is { isRunning: true })
+            Freeze(_globalTimer, isDeactivate);
     }
 
     public void ResumeGlobalTimer()
     {
-        if (_deactivateTime <= 0)
-        {
-            _globalTimer?.Start();
+        if (_globalTimer is not { isRunning: false })
             return;
-        }
-        game.globalTimeLeft = (int)(_deactivateTime - Now + game.globalTimeLeft);
-        _deactivateTime = NotFrozen;
+        if (_deactivateTime > 0)
+            game.globalTimeLeft = (int)(_deactivateTime - Now + game.globalTimeLeft);
         StartGlobalTimer();
     }
 
@@ -158,7 +155,7 @@ public class TimerView : BgViewBehaviour
     }
 
     private int GlobalSeconds =>
-        (int)Math.Max(game.globalTimeLeft - Reserve / TURN_TIMER_FRAME_COUNT * (_globalTimer?.currentCount ?? 0), 0);
+        (int)Math.Max(_reserveAtStart - Reserve / TURN_TIMER_FRAME_COUNT * (_globalTimer?.currentCount ?? 0), 0);
 
     private Timer StartTicking(int period, float share, Action update)
     {
@@ -189,10 +186,9 @@ public class TimerView : BgViewBehaviour
 
     private void UpdateGlobal()
     {
-        if (game.isOpponentsTurn)
-            Bg.M.opponent.globalTimeLeft = GlobalSeconds;
+        game.SetReserve(GlobalSeconds);
         radialTimer.UpdateTimerText(GlobalSeconds);
         var passed = (_globalTimer?.currentCount ?? 0) / TURN_TIMER_FRAME_COUNT;
-        radialTimer.SetProgress(1 - (float)game.globalTimeLeft / Reserve + passed);
+        radialTimer.SetProgress(1 - (float)_reserveAtStart / Reserve + passed);
     }
 }

@@ -41,6 +41,25 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal(reserve, Text(timer.radialTimer.Node));
     }
 
+    /// <summary>The player has doubled, and needed some of the reserve to accept the opponent's redouble.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(0)]
+    public void A_late_answer_shortens_the_reserve_of_the_turn_that_goes_on(int turn)
+    {
+        Open();
+        (Game.turnTimeLeft, Game.globalTimeLeft) = (turn, 100);
+        View.StartTurn(true, false);
+        _client.Run(3);
+        Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(playerDoubled: false);
+        _client.Run(3);
+        Receive("G4{1,6,{77,136},0,{1,0,4,0,5000,5000,0,60},{},{},}");
+        if (turn > 0)
+            View.StartGlobalTimer(isPlayer: true);
+        _client.Run(3);
+        Assert.InRange(int.Parse(Text(View.headerBar.playerTimer.radialTimer.Node)[2..]), 55, 59);
+    }
+
     [Theory]
     [InlineData(2, 64, 64_000, 1000, true)]
     [InlineData(2, 64, 64_000, 1001, false)]
