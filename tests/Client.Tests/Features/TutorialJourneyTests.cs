@@ -79,8 +79,17 @@ public sealed class TutorialJourneyTests : IDisposable
         var pupil = new Pupil(_room.First, waits: speeches.StartsWith("TURN_1", StringComparison.Ordinal));
         Attend(pupil, () => pupil.Heard.Count >= expected.Length);
         Assert.Equal(expected, pupil.Heard);
-        // After the last text, the game can be played on.
         var turn = Bg.M.game.globalTurnsCount;
+        // A checker that has entered from the bar can be taken back, like the next one.
+        if (speeches.EndsWith("bar", StringComparison.Ordinal))
+            Attend(
+                pupil,
+                () =>
+                    Bg.M.game.globalTurnsCount > turn
+                    || Bg.V.game!.Node.Descendant("undoButton") is { IsActiveInTree: true }
+            );
+        Assert.Equal(turn, Bg.M.game.globalTurnsCount);
+        // After the last text, the game can be played on.
         Attend(pupil, () => Bg.M.game.globalTurnsCount > turn + 2 || Popup is SchoolingEndGameSummaryPopup);
     }
 
@@ -287,6 +296,34 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.True(hand.IsActiveInTree);
         // The other die also takes a checker off, though it could move one on the board instead.
         Assert.Equal(4, board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).id);
+    }
+
+    [Fact]
+    public void The_moves_of_a_double_are_counted_down_to_the_last_also_when_it_leads_off_the_board()
+    {
+        Begin(2);
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 });
+        Bg.M.tapMethod.isSingleTap = false;
+        Move(10, 6);
+        Move(8, 6);
+        Attend(pupil, () => pupil.Heard.Contains("DOUBLE"));
+        Move(10, 5);
+        Move(7, 2);
+        Move(7, 2);
+        var left = Bg.V.game!.Node.Descendant("remainingMovesOn")!;
+        Assert.Equal(1, left.Children.Count(move => move.Active));
+        Move(5, 0);
+        Assert.Equal((0, 0), (Bg.M.game.validDices.Count, left.Children.Count(move => move.Active)));
+
+        void Move(int from, int to)
+        {
+            _room.Live(1);
+            var board = Bg.V.game!.board;
+            _room.First.Tap(board.GetTriangle(from)!.area.GetLast()!.WorldCenter);
+            _room.First.Tap((to == 0 ? board.bearing.player.area : board.GetTriangle(to)!.area).container.WorldCenter);
+            _room.Live(1);
+        }
     }
 
     [Theory]

@@ -279,6 +279,9 @@ public sealed partial class SchoolingController
                 );
                 ExitFeature();
                 break;
+            case ePlanType.popup:
+                OpenFirstTimeLoadPopup(true, false, null);
+                break;
             default:
                 // Nothing will be opened, so the lobby must not stay covered.
                 Bg.ReportError($"{Name} {nameof(HandleLoungeStartup)} invalid plan type:{planType}");

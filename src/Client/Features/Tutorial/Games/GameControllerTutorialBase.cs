@@ -110,6 +110,9 @@ public abstract class GameControllerTutorialBase : GameController
     public override void OnPlayCommandPlayerEnterChecker() =>
         Notify(nameof(OnPlayCommandPlayerEnterChecker), script => script.OnEnterChecker());
 
+    public override void OnPlayCommandPlayerBearOffChecker() =>
+        Notify(nameof(OnPlayCommandPlayerBearOffChecker), script => script.OnBearOffChecker());
+
     public override void OnDoubleTapComplete() =>
         Notify(nameof(OnDoubleTapComplete), script => script.OnDoubleTapComplete());
 

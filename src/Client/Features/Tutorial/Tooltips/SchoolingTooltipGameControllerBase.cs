@@ -86,6 +86,8 @@ public abstract class SchoolingTooltipGameControllerBase
 
     public virtual void OnEnterChecker() { }
 
+    public virtual void OnBearOffChecker() { }
+
     public virtual void OnDoubleTapComplete() { }
 
     public abstract bool CanShowHint();
@@ -178,30 +180,26 @@ public abstract class SchoolingTooltipGameControllerBase
             from - to,
             () =>
             {
-                HideUndo();
                 if (isSingleTap)
-                    (then ?? TryDisplayTooltip)();
+                    GoOn();
                 else
-                    CompleteDoubleClick(second, from, to, then);
+                    CompleteDoubleClick(second, from, to, GoOn);
             }
         );
+
+        void GoOn()
+        {
+            HideUndo();
+            (then ?? TryDisplayTooltip)();
+        }
     }
 
     /// <summary>Leads the player through the second tap, which puts the chosen checker down.</summary>
-    protected void CompleteDoubleClick(Node? tooltip, int from, int to, Action? then = null)
+    protected void CompleteDoubleClick(Node? tooltip, int from, int to, Action then)
     {
         if (tooltip == null)
             tooltipView?.Cleanup();
-        tooltipView?.ShowForcedDoubleTapCheckerSecondClickTooltip(
-            tooltip,
-            from,
-            to,
-            () =>
-            {
-                HideUndo();
-                (then ?? TryDisplayTooltip)();
-            }
-        );
+        tooltipView?.ShowForcedDoubleTapCheckerSecondClickTooltip(tooltip, from, to, then);
     }
 
     /// <summary>The moves with which a hit white checker can enter, with the highest die first.</summary>

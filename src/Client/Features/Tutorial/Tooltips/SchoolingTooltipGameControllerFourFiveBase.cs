@@ -12,7 +12,16 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
     private const float BRENNIC_FEEDBACK_TIMEOUT = 4;
     private const int NearlyHome = 30;
 
-    private bool _isInTooltip;
+    /// <summary>Whether an explanation is shown during which there are no hints.</summary>
+    private bool _isInTooltip
+    {
+        get;
+        set
+        {
+            field = value;
+            Bg.V.game?.moveHintsButton?.UpdateView();
+        }
+    }
 
     public override bool CanShowHint() => !IsTurn(FIRST_TURN_COUNT) && !_isInTooltip;
 

@@ -28,6 +28,8 @@ public sealed class SchoolingTooltipGameControllerGameTwo : SchoolingTooltipGame
 
     public override void OnMoveChceker() => TryDisplayTooltip();
 
+    public override void OnBearOffChecker() => TryDisplayTooltip();
+
     public override void OnUndo() => TryDisplayTooltip();
 
     public override void OnRollDiceCompleteWithValidDices() => TryDisplayTooltip();
