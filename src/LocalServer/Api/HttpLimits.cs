@@ -8,7 +8,7 @@ internal static class HttpLimits
     /// <summary>
     /// The size in bytes of the largest request body that is accepted. Error reports are the largest requests.
     /// </summary>
-    private const int LongestBody = 256 * 1024;
+    private const int LongestBody = 1024 * 1024;
     private const int LongestHeaders = 16 * 1024;
     private const int FewestBytesPerSecond = 1024;
 
