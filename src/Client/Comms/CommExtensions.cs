@@ -22,7 +22,8 @@ public static class CommExtensions
         where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
 
     /// <summary>
-    /// Sends a message and waits for the answer. Does nothing when a message with the same code was sent a short while ago.
+    /// Sends a message and waits for the answer. Does nothing when a message with the same code was sent a short while ago and
+    /// hasn't failed.
     /// </summary>
     public static IPromise SendAsyncLazy(
         this CommsController comms,
@@ -31,8 +32,15 @@ public static class CommExtensions
     )
     {
         var last = comms.commander.GetCommandSendTime(message.Code);
-        return last <= 0 || comms.commander.GetNow() - last > maxSecondsElapsedSinceLastSend
-            ? comms.SendAsync(message).ToPromise()
-            : Promise.Resolved();
+        if (last > 0 && comms.commander.GetNow() - last <= maxSecondsElapsedSinceLastSend)
+            return Promise.Resolved();
+        return comms
+            .SendAsync(message)
+            .ToPromise()
+            .Catch(error =>
+            {
+                comms.commander.SetCommandSendTime(message.Code, 0);
+                return Promise.Rejected(error);
+            });
     }
 }

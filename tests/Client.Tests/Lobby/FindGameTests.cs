@@ -37,7 +37,7 @@ public sealed class FindGameTests : IDisposable
 
     [Theory]
     [InlineData("L2", "E1", "ErrorPopup")]
-    [InlineData("L2", "E4", "ErrorPopup")]
+    [InlineData("L2", "E4", "MessagePopup")]
     [InlineData("", "E1", "ErrorPopup")]
     [InlineData("L2", "E6", null)]
     public void A_server_in_trouble_ends_the_search_and_says_why(string request, string error, string? popup)
@@ -45,7 +45,7 @@ public sealed class FindGameTests : IDisposable
         Bg.C.comms.commander.OnNextExecution(
             "L2",
             _ => { },
-            reason => ((FindGamePopup)Bg.C.popups.activePopup!).GiveUp(reason)
+            reason => Bg.C.popups.Find<FindGamePopup>()!.GiveUp(reason)
         );
         Bg.C.comms.commander.ExecuteCommand(QuillmarMessages.Create(error, request));
         _client.Run(1);

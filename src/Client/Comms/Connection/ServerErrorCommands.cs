@@ -27,14 +27,11 @@ public abstract class ServerErrorCommand(string code, string error, bool isOrdin
 
     protected virtual void ShowError(string request)
     {
-        if (Bg.C.commander.IsAwaited(request))
-            Show(null);
-    }
-
-    protected static void Show(ErrorPopup.Config? words)
-    {
-        if (!Bg.C.popups.IsPopupInQueue<ErrorPopup>())
-            Bg.C.popups.DisplayPopup(ErrorPopup.Create(words), PopupDisplayMode.ShowAndRemove);
+        if (Bg.C.commander.IsAwaited(request) && !Bg.C.popups.IsPopupInQueue<MessagePopup>())
+            Bg.C.popups.DisplayPopup(
+                MessagePopup.Create(Bg.M.text.GetText("Please try again later")),
+                PopupDisplayMode.ShowAndKeep
+            );
     }
 }
 
@@ -53,7 +50,13 @@ public class ErrorCommand_E1() : ServerErrorCommand("E1", "INTERNAL_SERVER_ERROR
         var (title, text) = Bg.M.comms.isOnThisMachine
             ? ("server trouble title", "server trouble text")
             : ("error popup something wrong", "Please try again later");
-        Show(new(title, true, text, true, showSupportButton: false, Retry: () => Bg.C.comms.BeginReconnect()));
+        if (!Bg.C.popups.IsPopupInQueue<ErrorPopup>())
+            Bg.C.popups.DisplayPopup(
+                ErrorPopup.Create(
+                    new(title, true, text, true, showSupportButton: false, Retry: () => Bg.C.comms.BeginReconnect())
+                ),
+                PopupDisplayMode.ShowAndRemove
+            );
     }
 }
 
