@@ -92,11 +92,13 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     {
         var heard = new List<string>();
         var (_, _, commands) = OpenDoor(TimeProvider.System, []);
-        commands.Execute(
-            new Session(message => heard.Add(message.Code)),
-            QuillmarMessages.Create("L1", "old program", 2, version, "", "", "", "", "", "", "", "", loss)
-        );
+        var session = new Session(message => heard.Add(message.Code));
+        var login = QuillmarMessages.Create("L1", "old program", 2, version, "", "", "", "", "", "", "", "", loss);
+        commands.Execute(session, login);
         Assert.Equal(answers, heard);
+        // A player who signs in or out logs in again on the same connection.
+        commands.Execute(session, login);
+        Assert.Equal([.. answers, "L1"], heard);
     }
 
     private static (Accounts, Login, CommandTable) OpenDoor(
