@@ -31,15 +31,7 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
 
     [Cheat(AlbumDesk.Cheat, 9)]
     [HttpCheat(Level, "setLevel")]
-    private void SetLevel(long player, int level) =>
-        accounts.Change(
-            player,
-            account =>
-            {
-                account.Experience = Levels.Start(Math.Clamp(level, 1, HighestLevel));
-                account.Games.HighestBet = Math.Max(account.Games.HighestBet, (int)Levels.Stake(account.Level));
-            }
-        );
+    private void SetLevel(long player, int level) => Learn(player, Levels.Start(Math.Clamp(level, 1, HighestLevel)));
 
     [HttpCheat(Level, "setUvsLevel")]
     private void SetValue(long player, int uvsLevel) => accounts.Change(player, account => account.Value = uvsLevel);
@@ -49,6 +41,19 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
         accounts.Change(player, account => account.UsualStake = gpsLevel);
 
     [HttpCheat(Level, "setXp")]
-    private void SetExperience(long player, int xp) =>
-        accounts.Change(player, account => account.Experience = Math.Max(0, xp));
+    private void SetExperience(long player, int xp) => Learn(player, Math.Max(0, xp));
+
+    /// <summary>
+    /// Sets a player's experience. The player counts as one who has played for the level's usual stake, on which prizes and packages
+    /// depend.
+    /// </summary>
+    private void Learn(long player, double experience) =>
+        accounts.Change(
+            player,
+            account =>
+            {
+                account.Experience = experience;
+                account.Games.HighestBet = Math.Max(account.Games.HighestBet, (int)Levels.Stake(account.Level));
+            }
+        );
 }

@@ -356,7 +356,10 @@ public sealed class GameDeskTests : IAsyncLifetime
         white.Send("G7", 1000);
         await white.Receive("E3");
 
-        var board = BoardCounts.Of(Positions.Parse("1 / 24:2"), Side.White);
+        // With no checker left, white would have won without a move.
+        white.Send("X1", 1000, BoardCounts.Of(Positions.Parse(" / 6:2"), Side.White));
+        await white.Receive("E3");
+        var board = BoardCounts.Of(Positions.Parse("1 / 6:2"), Side.White);
         white.Send("X1", 1000, board);
         Assert.Equal(board, (await black.Receive("X1")).GetComp(0).ToIntList());
     }

@@ -11,6 +11,7 @@ public sealed class AutoPlayer : Component
 
     private List<List<int>>? _hints;
     private int _played;
+    private bool _isSingleTap;
 
     private static GameModel Game => Bg.M.game;
 
@@ -23,7 +24,15 @@ public sealed class AutoPlayer : Component
             Bg.V.rootCanvas.Add<AutoPlayer>();
     }
 
-    protected override void OnEnable() => Run(Play());
+    protected override void OnEnable()
+    {
+        _isSingleTap = Bg.M.tapMethod.isSingleTap;
+        // With single taps, checkers would choose their way themselves.
+        Bg.M.tapMethod.isSingleTap = false;
+        Run(Play());
+    }
+
+    protected override void OnDisable() => Bg.M.tapMethod.isSingleTap = _isSingleTap;
 
     private IEnumerator Play()
     {
@@ -75,8 +84,6 @@ public sealed class AutoPlayer : Component
             Press(view.buttons.Node, "undoButton");
             return;
         }
-        // With single taps, checkers would choose their way themselves.
-        Bg.M.tapMethod.isSingleTap = false;
         var from = board.hints.AreaOf(step.fromIndex);
         Tap(from.GetElementPosition(from.elementCount - 1));
         Tap(board.hints.AreaOf(step.toIndex).container.WorldCenter);

@@ -52,6 +52,14 @@ public static class GeneralTester
                 + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
         );
 
+    /// <summary>Sets how important a line of the features has to be to be logged, also after the next start.</summary>
+    [CheatMethod]
+    public static void SetLogLevel(LoggingLevel level)
+    {
+        QuillmarLogger.SetMinLoggingLevel(level);
+        QuillmarLoggerPersistence.SetPersistentLoggingLevel(level);
+    }
+
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 

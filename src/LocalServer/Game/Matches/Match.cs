@@ -214,6 +214,8 @@ internal sealed partial class Match
         {
             if (!Game.CanRearrange)
                 throw new FormatException("A board can be set only during a turn.");
+            if (seenByWhite.IsWon || seenByWhite.Turned().IsWon)
+                throw new FormatException("A board needs checkers of both sides.");
             TellBoth("X1", BoardCounts.Of(seenByWhite, Side.White));
             Game.Rearrange(seenByWhite);
             Wait();
