@@ -27,7 +27,10 @@ public sealed class ArrivalTests : IDisposable
     {
         SampleLobby.Fill(level: 9);
         if (hasQuestPrize)
-            Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_COMPLETED }];
+            Bg.M.quests.quests =
+            [
+                new QuestModel { status = QuestModel.DICE_QUEST_STATUS_COMPLETED, questStages = [new()] },
+            ];
         (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (news != null, news);
         Assert.Equal(expected, string.Join(',', Arrive(wishes)));
     }
