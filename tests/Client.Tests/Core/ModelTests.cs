@@ -135,9 +135,9 @@ public sealed class ModelTests : IDisposable
         Assert.Equal((2, true), (quest.GetStepState(0), quest.IsAllAwarded()));
     }
 
-    /// <summary>Amounts too large for 32 bits are read without loss. A code with another status than 0 brings nothing.</summary>
+    /// <summary>Amounts too large for 32 bits are read without loss. A refused code brings nothing.</summary>
     [Theory]
-    [InlineData("0", 123_456_789, 9_876_543_211)]
+    [InlineData("-1", 123_456_789, 9_876_543_211)]
     [InlineData("2", 0, 0)]
     public void A_bonus_code_brings_what_the_server_says(string status, long coins, long balance)
     {
