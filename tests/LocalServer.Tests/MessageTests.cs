@@ -94,14 +94,16 @@ public sealed class MessageTests : IDisposable
                     (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]
                 );
         }
+    }
 
-        async Task See(Visitor player, string message, string? seal = null)
-        {
-            var record = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]![message]!["tDa"]!.DeepClone();
-            record["mDa"] = message;
-            record["seal"] = seal ?? record["seal"]!.DeepClone();
-            Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
-        }
+    /// <summary>Reports that the player has seen a message.</summary>
+    /// <param name="seal">The proof that comes with the report; null for the right one.</param>
+    private static async Task See(Visitor player, string message, string? seal = null)
+    {
+        var record = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]![message]!["tDa"]!.DeepClone();
+        record["mDa"] = message;
+        record["seal"] = seal ?? record["seal"]!.DeepClone();
+        Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
     }
 
     [Fact]
@@ -219,6 +221,23 @@ public sealed class MessageTests : IDisposable
     /// <summary>The messages that open by themselves after a game.</summary>
     private static async Task<IEnumerable<string>> Greet(Visitor player) =>
         Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);
+
+    /// <summary>The wheel that opens after the free one is an offer like any other.</summary>
+    [Fact]
+    public async Task After_the_wheel_for_money_come_some_games_of_peace()
+    {
+        await using var server = await Start("2026-03-02", games: 2);
+        using var player = await Visitor.LogIn(server, Device);
+        Assert.Equal(["wheel", "welcome"], await FindOffers());
+        await See(player, "wheel");
+        Assert.Empty(await FindOffers());
+
+        async Task<IEnumerable<string>> FindOffers()
+        {
+            var ims = (await player.Ask("ims", new { eId = 2 }))["ims"]!;
+            return Shown(ims, MessageReply.FreeWheel).Concat(Shown(ims, MessageReply.BackInLobby));
+        }
+    }
 
     [Fact]
     public async Task An_advert_pays_so_often_a_day()

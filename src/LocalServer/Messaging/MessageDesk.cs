@@ -93,7 +93,7 @@ internal sealed class MessageDesk(
         else
         {
             var popup = message.Popup(account, taken, reply.Now);
-            if (message.Once)
+            if (message.Once || message.Trigger == MessageReply.FreeWheel)
                 impressions.AskFor(popup, message.Id, account.Id);
             reply.Add(message.Id, popup);
         }

@@ -109,6 +109,17 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>Some games are to come before the next offer.</summary>
+    [Fact]
+    public void The_server_learns_that_the_wheel_for_money_was_shown()
+    {
+        MessageTester.instance.Show("wheel");
+        Await(() => Popup is WheelForMoneyPopup { isDisplayed: true });
+        Live(1);
+        var player = Bg.M.player.user_id;
+        Assert.NotNull(Room.Keep(work => work.FindKey($"shown wheel to {player}")));
+    }
+
     [Fact]
     public void A_calendar_that_was_paid_when_the_link_broke_opens_and_waits_for_weeks()
     {

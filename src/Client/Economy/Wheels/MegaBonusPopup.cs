@@ -213,7 +213,8 @@ public sealed class MegaBonusPopup : BgPopupBase
             .Delay(FountainTime)
             .Done(() =>
             {
-                Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS);
+                // The next answer of the message service says whether something may open again.
+                Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS, deleteAfterTriggering: true);
                 if (!IsDestroyed)
                     Close();
             });

@@ -104,6 +104,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         {
             FillWheel();
             CloseInTime();
+            TrackingImpressionsController.instance.FireImpressionTracking(_iZone);
         }
         _premium.Active = _wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
         if (_premium.Active)
