@@ -239,6 +239,17 @@ public sealed class MessageTests : IDisposable
         }
     }
 
+    /// <summary>From the next Monday on, another pull at the reels is free, with another name.</summary>
+    [Fact]
+    public async Task A_weekly_gift_ends_with_its_week()
+    {
+        await using var server = await Start("2026-03-04", games: 2, level: 3);
+        using var player = await Visitor.LogIn(server, Device);
+        var banner = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["reels-banner"]!;
+        var end = DateTimeOffset.Parse("2026-03-09T00:00:00Z").ToUnixTimeSeconds();
+        Assert.Equal(end, (long)banner["vLt"]!["exs"]!);
+    }
+
     [Fact]
     public async Task An_advert_pays_so_often_a_day()
     {

@@ -278,7 +278,7 @@ public sealed record Message(
         if (FirstDays > 0)
             return account.Registered.AddDays(FirstDays);
         var end = new DateTimeOffset(now.Date, now.Offset);
-        if (IsCalendar)
+        if (IsCalendar || IsWeekly && Days is null)
             return end.AddDays(DaysOfWeek - Today(now));
         if (Month != 0)
             return end.AddDays(1 - now.Day).AddMonths(1);
