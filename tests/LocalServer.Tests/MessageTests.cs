@@ -250,6 +250,20 @@ public sealed class MessageTests : IDisposable
         Assert.Equal(end, (long)banner["vLt"]!["exs"]!);
     }
 
+    [Theory]
+    [InlineData("video")]
+    [InlineData("piggy-video")]
+    public void An_advert_pays_more_to_whoever_plays_for_more(string message)
+    {
+        var gift = MessagePlan.Load().Messages.Single(one => one.Id == message).Offers[0];
+        var rich = new Account
+        {
+            Experience = Levels.Start(40),
+            Games = new() { HighestBet = 50_000 },
+        };
+        Assert.Equal(gift.Goods.Values.Single() * rich.Measure / 1000, gift.GivenTo(rich).Goods.Values.Single());
+    }
+
     [Fact]
     public async Task An_advert_pays_so_often_a_day()
     {

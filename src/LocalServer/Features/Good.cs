@@ -125,7 +125,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// The good as it is sold to a player with this measure. The quantity of coins is given for a measure of a hundred and grows
     /// with it.
     /// </summary>
-    public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
+    public Good Sold(long measure) =>
+        Code is Coins or PiggyCoins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
 
     /// <summary>Turns hundredths of a measure into coins, rounded up so that nobody gets less than was promised.</summary>
     public static long CoinsOf(long hundredths, long measure) => (hundredths * measure + 99) / 100;
