@@ -24,6 +24,7 @@ public class HeaderPiggyEvolutionView : BgViewBehaviour
     {
         base.OnAdded();
         listeners.Add(controller.onPlanChanged, OnPiggyUpdate);
+        listeners.Add(controller.onPiggyFillChanged, OnPiggyUpdate);
         listeners.Add(controller.onPlanTimerEnd, RemovePiggy);
         listeners.Add(controller.onRushTimerEnd, DeactivateRush);
         listeners.Add(controller.onBoostTimerEnd, DeactivateBoost);
