@@ -55,8 +55,9 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         });
         _playOn.OnClick.Add(controller.ExitFeature);
         _closeButton.OnClick.Add(() => _container.Active = false);
-        // Otherwise the question could stay open when the next piggy bank comes.
-        Listen(controller.onPlanChanged, () => _container.Active = false);
+        // Otherwise the question could promise what the next piggy bank, or this one without its boost, doesn't hold.
+        foreach (var change in new[] { controller.onPlanChanged, controller.onBoostTimerEnd })
+            Listen(change, () => _container.Active = false);
     }
 
     private static void Show(Node place, QuillmarGoodsList goods) =>
