@@ -103,8 +103,10 @@ public sealed class PiggyTests : IDisposable
         Assert.True(((PiggyPopup)Bg.C.popups.activePopup!).TryPurchase(new(new GoodCoins(300)), 0));
         Bg.M.player.SetTotalBalance(before + 300);
         Assert.Equal(before, Bg.M.player.balance);
+        // The next bank can come while this one still bursts.
+        Receive(150, Day);
         _client.Run(6);
-        Assert.Equal(before + 300, Bg.M.player.balance);
+        Assert.Equal((before + 300, 150), (Bg.M.player.balance, Model.balance));
     }
 
     /// <summary>The popup shows what the server has paid, even if the bank would pay another amount by now.</summary>

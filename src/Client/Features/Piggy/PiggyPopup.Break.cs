@@ -72,7 +72,7 @@ public sealed partial class PiggyPopup
         owed.Add(_others);
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
-        _model.piggyId = 0;
+        (_model.piggyId, _model.balance) = (0, 0);
         // The lobby's header would otherwise go on showing the piggy bank.
         Bg.C.piggy.UpdatePiggyState();
         _offer.Active = _ribbonNew.Active = false;
@@ -105,7 +105,6 @@ public sealed partial class PiggyPopup
         yield return Wait.Seconds(0.6);
         if (owed.HandOver(_coins))
             Bg.C.goods.TryUpdateCoins(_coins);
-        _model.balance = 0;
         if (IsDestroyed)
             yield break;
         Bg.C.sound.PlaySfx("COINS");
