@@ -92,7 +92,8 @@ public sealed class ArrivalTests : IDisposable
     }
 
     /// <summary>
-    /// Brings the player back to the lobby, closes each popup that opens, and returns the lobby's steps without those after every game.
+    /// Brings the player back to the lobby, closes each popup that opens, and returns the lobby's steps, without those that come
+    /// after every game.
     /// </summary>
     private List<string> Arrive(string wishes)
     {

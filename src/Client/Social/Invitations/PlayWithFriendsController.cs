@@ -202,8 +202,8 @@ public class PlayWithFriendsController
     }
 
     /// <summary>
-    /// Asks the server at which tables the player can meet a friend. If a friend's invitation is on the screen, it is accepted when it
-    /// comes from the same friend, and otherwise declined, since a player can have only one.
+    /// Asks the server at which tables the player can meet a friend. An invitation on the screen is accepted if it comes from
+    /// this friend, and otherwise declined, since a player can have only one.
     /// </summary>
     public void GetPlayWithFriendsTableOptions(PlayWithFriendsPlayerModel friend)
     {

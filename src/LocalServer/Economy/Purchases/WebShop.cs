@@ -88,8 +88,8 @@ internal sealed class WebShop(
     }
 
     /// <summary>
-    /// Tells a player's client to disconnect, but not during a game or a tournament. When the player comes back, the client asks for
-    /// what was bought.
+    /// Tells a player's client to disconnect, but not during a game or a tournament. When the player comes back, the client asks
+    /// for what was bought.
     /// </summary>
     private void Disconnect(long player)
     {
