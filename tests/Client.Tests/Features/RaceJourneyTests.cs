@@ -38,7 +38,8 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
     [InlineData("")]
     [InlineData("after it")]
     [InlineData("before the answer")]
-    public void A_race_that_was_lost_meanwhile_pays_for_taking_part(string cut)
+    [InlineData("by something else")]
+    public void A_race_that_was_lost_meanwhile_pays_for_taking_part_and_leads_to_the_next(string cut)
     {
         Join();
         Race.comms.InstantLose();
@@ -62,11 +63,12 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         if (cut == "")
             Press(lost, "button");
         else if (cut == "after it")
-        {
             Room.RestartServer();
-        }
+        else if (cut == "by something else")
+            Bg.C.popups.ClearAllPopups();
         Await(() => !Race.isLoungeOpen);
         Live(6);
+        Assert.True(Race.secondsToNextPlan > 0);
         var hammers = Own(goods => goods.Count(PickerDesk.Hammer));
         Assert.Equal(PickerPlan.Load().Welcome + 3, hammers);
         Assert.Equal(hammers, Bg.M.goods[GoodPicker.CODE]);

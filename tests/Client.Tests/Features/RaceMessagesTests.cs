@@ -79,7 +79,7 @@ public sealed class RaceMessagesTests : IDisposable
         _client.Run(0.1);
         var before = server.Asked;
         Answers.Receive("R6{0,500,{}}");
-        _client.Run(0.1);
+        _client.Run(2);
         Assert.Equal(before + 1, server.Asked);
     }
 

@@ -50,8 +50,6 @@ public abstract class FeatureController<TPlan, TProgress>(
         OnProgress();
     }
 
-    protected override bool IsPutOff(object? told) => told is TPlan && IsTooEarly();
-
     /// <summary>Names the message that brings the plan.</summary>
     /// <param name="parse">Reads the message; not needed when <see cref="BaseFeatureParser.ParsePlan"/> reads all of it.</param>
     protected void HasPlan(
@@ -61,7 +59,7 @@ public abstract class FeatureController<TPlan, TProgress>(
     )
     {
         _planCode = code;
-        On(code, parse ?? BaseFeatureParser.ParsePlan<TPlan, TProgress>, OnPlanMessageReceived, command: command);
+        HasPlan(code, parse ?? BaseFeatureParser.ParsePlan<TPlan, TProgress>, OnPlanMessageReceived, command);
     }
 
     /// <summary>Names the message that tells the player's progress. A feature without one opens with the plan alone.</summary>

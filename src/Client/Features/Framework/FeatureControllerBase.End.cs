@@ -2,13 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>How a plan ends for a player who is in its lounge.</summary>
+/// <summary>
+/// How a plan ends, and how the next one comes. The next one is only asked for when nobody is in the lounge any more, since the
+/// server would otherwise count for it what the player still does there.
+/// </summary>
 public abstract partial class FeatureControllerBase
 {
     /// <summary>The seconds between two checks whether the player has seen everything.</summary>
     private const double Breath = 0.25;
 
-    /// <summary>The seconds after which the next plan is requested, even if the lounge isn't free yet.</summary>
+    /// <summary>The seconds without the end of a show after which a lounge that isn't free counts as stuck.</summary>
     private const double LongestWait = 30;
 
     /// <summary>The seconds for which prizes still fly and the camera returns after a show has ended.</summary>
@@ -20,7 +23,9 @@ public abstract partial class FeatureControllerBase
     private const int MostPlanRequests = 4;
 
     private bool _isTimeUpTold;
-    private bool _isPlanAwaited;
+
+    /// <summary>The routine that asks for the plan, perhaps again and again; null before the first.</summary>
+    private Routine? _request;
 
     /// <summary>The number of the login in which a plan was last accepted, or asked for again.</summary>
     private int _login;
@@ -37,6 +42,11 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     private bool isOver =>
         isTimeUp && !_isTimeUpTold && isLoungeOpen && isInteractable && !isCovered && popup!.popupsOnTop.Count == 0;
+
+    /// <summary>
+    /// Whether nothing is left for the player in the present plan, so that the next one is asked for when they leave the lounge.
+    /// </summary>
+    protected virtual bool isDone => hasWonPlan;
 
     /// <summary>Whether the lounge is busy, or something lies over it that the player has to close first.</summary>
     private bool isOnStage => isLoungeOpen && (!isInteractable || isShowing || isCovered);
@@ -88,31 +98,39 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Leads the player out of an open lounge whose plan has ended, as soon as everything has been seen to its end.
+    /// Called when the plan's time is up. A player who is in the lounge sees everything to its end, is then told, and leaves.
     /// </summary>
-    /// <param name="then">Called when the player has left the lounge; at once when it isn't open.</param>
-    protected void EndTime(Action then)
+    protected virtual void OnPlanEnded()
     {
-        if (isTimeUp)
-            return;
-        isTimeUp = isLoungeOpen;
-        if (isTimeUp)
+        if (!isLoungeOpen)
+            GoOn();
+        else if (!isTimeUp)
         {
+            isTimeUp = true;
             EndVeil.Lay(this, () => isOver);
-            FrameHooks.StartRoutine(LeadOut());
+            WhenSeen(SayThatTimeIsUp);
         }
-        else
-            then();
+    }
 
-        IEnumerator LeadOut()
-        {
-            yield return SeeToTheEnd();
-            if (isLoungeOpen && !_isTimeUpTold)
-                SayThatTimeIsUp();
-            yield return Wait.Until(() => popup is null or { IsDestroyed: true });
-            isTimeUp = _isTimeUpTold = false;
-            then();
-        }
+    /// <summary>
+    /// Forgets what belongs to a plan that is over. Called when the player has left its lounge, or when it has ended without being
+    /// open.
+    /// </summary>
+    protected virtual void ForgetPlan() { }
+
+    /// <summary>Called when the lounge has closed: leads on to the next plan if this one is over.</summary>
+    private void TryGoOn()
+    {
+        if (isTimeUp || isDone)
+            // What else happens when the lounge closes may still need the plan.
+            FrameHooks.OnEnterFrame(GoOn);
+    }
+
+    private void GoOn()
+    {
+        isTimeUp = _isTimeUpTold = false;
+        ForgetPlan();
+        AwaitNextPlan();
     }
 
     /// <summary>
@@ -126,8 +144,7 @@ public abstract partial class FeatureControllerBase
         var isBack = _login != Bg.M.player.logins;
         if (isBack && isLoungeOpen && isHeldByShow)
         {
-            if (!_isPlanAwaited)
-                FrameHooks.StartRoutine(AskForPlan());
+            AskForPlan();
             return true;
         }
         _login = Bg.M.player.logins;
@@ -136,23 +153,34 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>
     /// Asks for the next plan after a second, and again a few times if none comes: the feature would otherwise stay closed until
-    /// the next login. A busy lounge delays the request, since a new plan would break off a show.
+    /// the next login.
     /// </summary>
-    protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
+    protected void AwaitNextPlan() => AskForPlan(delay: 1);
 
-    private IEnumerator AskForPlan()
+    /// <summary>Asks for the plan. A busy lounge delays the request, since a new plan would break off a show.</summary>
+    private void AskForPlan(double delay = 0)
     {
-        _isPlanAwaited = true;
-        yield return Wait.Until(() => !isLoungeOpen || isInteractable && !isHeldByShow, LongestWait);
-        _isPlanAwaited = false;
-        _login = Bg.M.player.logins;
-        Free();
-        for (var i = 0; i < MostPlanRequests; i++)
+        _request?.Stop();
+        _request = FrameHooks.StartRoutine(Ask());
+
+        IEnumerator Ask()
         {
-            SendGetPlanCommand();
-            yield return Wait.Seconds(RepeatPlanAfter);
-            if (isPlanActive || remainingSeconds > 0)
-                yield break;
+            yield return Wait.Seconds(delay);
+            var begun = Scene.Current.Clock.RealTime;
+            yield return Wait.Until(() =>
+                !isLoungeOpen
+                || isInteractable && !isHeldByShow
+                || Scene.Current.Clock.RealTime > Math.Max(begun, _lastShown) + LongestWait
+            );
+            _login = Bg.M.player.logins;
+            Free();
+            for (var i = 0; i < MostPlanRequests; i++)
+            {
+                SendGetPlanCommand();
+                yield return Wait.Seconds(RepeatPlanAfter);
+                if (isPlanActive || remainingSeconds > 0 || secondsToNextPlan > 0)
+                    yield break;
+            }
         }
     }
 
@@ -168,12 +196,11 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Notes that the lounge tells the player in its own way that time is up. Its notice then isn't closed.</summary>
-    protected void NoteThatTimeUpIsTold() => _isTimeUpTold = isTimeUp;
-
-    /// <summary>Raises <see cref="onTimeUp"/>, whatever still lies over the lounge.</summary>
+    /// <summary>Raises <see cref="onTimeUp"/> once, whatever still lies over the lounge.</summary>
     private void SayThatTimeIsUp()
     {
+        if (_isTimeUpTold || !isLoungeOpen)
+            return;
         _isTimeUpTold = true;
         onTimeUp.Raise();
     }

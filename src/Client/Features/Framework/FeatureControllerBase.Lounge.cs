@@ -150,6 +150,9 @@ public abstract partial class FeatureControllerBase
     {
         if (popup?.Node.FindAll<ILoungeGuide>().Exists(guide => guide.TryGoOn()) == true)
             return;
+        // A prize that lies over the lounge of an ended plan can't be taken later.
+        if (isTimeUp && isCovered)
+            return;
         if (isInteractable && popup != null && !popup.TryCloseTop())
             ExitFeature();
     }
@@ -197,6 +200,7 @@ public abstract partial class FeatureControllerBase
         baseFeature.StopAllRoutines();
         Free();
         onLoungeClosed.Raise();
+        TryGoOn();
     }
 
     /// <summary>

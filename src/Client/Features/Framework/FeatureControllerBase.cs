@@ -191,21 +191,28 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Action<T> receive,
         bool hasStatus = true,
         QuillmarFeatureCommand<T>? command = null
-    )
-    {
-        Register((command ?? new()).Bind(this, code, parse, Take, hasStatus));
-
-        void Take(T told)
-        {
-            if (!IsPutOff(told))
-                receive(told);
-        }
-    }
+    ) => Register((command ?? new()).Bind(this, code, parse, receive, hasStatus));
 
     /// <summary>
-    /// Whether a message of the server has come too early to be shown. It is ignored, and asked for again later.
+    /// Names the message that brings the plan. A plan that comes too early to be shown is ignored, and asked for again later.
     /// </summary>
-    protected virtual bool IsPutOff(object? told) => false;
+    /// <inheritdoc cref="On"/>
+    protected internal void HasPlan<T>(
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive,
+        QuillmarFeatureCommand<T>? command = null
+    ) =>
+        On(
+            code,
+            parse,
+            plan =>
+            {
+                if (!IsTooEarly())
+                    receive(plan);
+            },
+            command: command
+        );
 
     /// <summary>Names the message that says what games at each table bring. The feature can do without an answer.</summary>
     /// <param name="parse">Reads the message; null when it holds the plan's id, followed by the tables.</param>
@@ -279,11 +286,6 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         _planTimer.RemoveTimer();
         _planTimer.StartTimerByDuration(seconds);
     }
-
-    /// <summary>
-    /// Called when the plan's time is up. By default, the next one is asked for when the player has left the lounge.
-    /// </summary>
-    protected virtual void OnPlanEnded() => EndTime(AwaitNextPlan);
 
     /// <summary>Forgets the plan, and all that is known of the player in it.</summary>
     protected virtual void ResetUserData()

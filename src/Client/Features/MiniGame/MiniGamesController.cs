@@ -16,7 +16,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public MiniGamesController()
         : base("miniGame")
     {
-        On("N1", MiniGameParser.ParsePlans, OnPlansMessageReceived, command: new MiniGameGetActivePlansCommand());
+        HasPlan("N1", MiniGameParser.ParsePlans, OnPlansMessageReceived, command: new MiniGameGetActivePlansCommand());
         On(
             "N2",
             MiniGameParser.ParseProgress,
@@ -138,8 +138,6 @@ public sealed class MiniGamesController : FeatureControllerBase
         // All mini-games share one countdown, and the lobby's shelf shows it.
         StartPlanTimer(game?.cooldownEndDate ?? 0);
     }
-
-    protected override bool IsPutOff(object? told) => told is (List<PlanType>, AssetsPaths) && IsTooEarly();
 
     private void OnPlansMessageReceived((List<PlanType> Plans, AssetsPaths Paths) told)
     {

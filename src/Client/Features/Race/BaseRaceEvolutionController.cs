@@ -24,7 +24,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         : base("race")
     {
         _owed = new(this);
-        _nextRaceTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
+        _nextRaceTimer.onPlanTimerEnd.Add(AwaitNextPlan);
         onLastEntryTimerEnd.Add(TryCloseLounge);
     }
 
@@ -39,6 +39,9 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     public override bool isPlanActive => isFeatureButtonActive;
 
     public override int secondsToNextPlan => _nextRaceTimer.remainingSeconds;
+
+    /// <summary>Whether the race's prize is paid.</summary>
+    protected override bool isDone => raceStatus == RacePlanModel.RACE_STATUS_AWARDED;
 
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
 
@@ -138,7 +141,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
             // The player may be waiting for a lounge that has nothing to show any more.
             Release();
             // The next race wasn't requested when the player left, since the prize wasn't paid yet.
-            SendGetPlanCommand();
+            AwaitNextPlan();
         }
         else if (hasWon)
             baseFeature.StartRoutine(CollectPrize(goods));
@@ -153,14 +156,6 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     /// Lets the consolation fly from where it is shown to the player's balances. Does nothing if they include it already.
     /// </summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList consolation) => _owed.Deliver(container, consolation);
-
-    /// <summary>Leaves the lounge. If the race's prize is paid, the next race is asked for.</summary>
-    public override void ExitFeature()
-    {
-        if (raceStatus == RacePlanModel.RACE_STATUS_AWARDED)
-            SendGetPlanCommand();
-        base.ExitFeature();
-    }
 
     public override void SendGetTableConfigCommand()
     {

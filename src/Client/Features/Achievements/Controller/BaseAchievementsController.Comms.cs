@@ -59,7 +59,7 @@ public abstract partial class BaseAchievementsController
 
     private void Answer()
     {
-        On(PLAN, AchievementsParser.ParsePlanCommand, OnPlanMessageRecieved);
+        HasPlan(PLAN, AchievementsParser.ParsePlanCommand, OnPlanMessageRecieved);
         On(PROGRESS, AchievementsParser.ParseProgressCommand, OnPlanProgressRecieved);
         On(TABLES, AchievementsParser.ParseAchievementsTablePlanConfigModel, OnPlanTablesRecieved);
         On(TASK_COMPLETED, AchievementsParser.ParseAchievementsTaskCompletedCommand, OnTaskCompleteRecieved);

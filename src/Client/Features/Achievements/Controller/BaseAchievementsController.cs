@@ -148,17 +148,13 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public void UpdateActiveDailyDuration(long seconds) => activePlan?.dailyDuration = seconds;
 
-    protected override void OnPlanEnded() =>
-        EndTime(() =>
-        {
-            (_model, tableConfigs) = (new(), null);
-            onTableConfigsChanged.Raise();
-            onPlanEnd.Raise();
-            onPlanChanged.Raise();
-            AwaitNextPlan();
-        });
-
-    protected override bool IsPutOff(object? told) => told is AchievementsPlanModel && IsTooEarly();
+    protected override void ForgetPlan()
+    {
+        (_model, tableConfigs) = (new(), null);
+        onTableConfigsChanged.Raise();
+        onPlanEnd.Raise();
+        onPlanChanged.Raise();
+    }
 
     protected override void ResetUserData()
     {

@@ -170,13 +170,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onProgressAlbumChanged.Raise();
     }
 
-    /// <summary>Called at the end of the album: the next one replaces it as soon as the player has left.</summary>
-    protected override void OnPlanEnded() =>
-        EndTime(() =>
-        {
-            ResetData();
-            AwaitNextPlan();
-        });
+    protected override void ForgetPlan() => ResetData();
 
     protected static void LogError(string message) => QuillmarLogger.Error($"{nameof(BgAlbumController)} {message}");
 }

@@ -10,6 +10,8 @@ public abstract partial class BaseBattlepassController
     public virtual void OnPlanMessageRecieved(BattlepassPlanModel received)
     {
         var type = received.planType;
+        if (type == loungePlanType && IsTooEarly())
+            return;
         model.SetPlanByType(received);
         foreach (var timer in new[] { received.planTimer, received.graceTimer })
         {

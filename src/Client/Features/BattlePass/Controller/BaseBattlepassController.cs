@@ -188,9 +188,6 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected override void SendGetPlanCommand() => SendGetPlanCommand(shownPlanType);
 
-    protected override bool IsPutOff(object? told) =>
-        told is BattlepassPlanModel { planType: var type } && type == loungePlanType && IsTooEarly();
-
     public abstract void SendGetPlanCommand(int planType);
 
     public abstract void SendGetProgressCommand(int planType);

@@ -9,7 +9,7 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
         : base(bingo)
     {
         _bingo = bingo;
-        On("H1", BingoParser.ParsePlanCommand, bingo.OnPlanMessageReceived);
+        HasPlan("H1", BingoParser.ParsePlanCommand, bingo.OnPlanMessageReceived);
         On("H2", BingoParser.ParseProgressCommand, bingo.OnPlanProgressMessageReceived);
         On("H3", BingoParser.ParseDrawBallCommand, bingo.OnDrawBallMessageReceived);
         On("H4", BingoParser.ParseBingoTierCollectionCommand, bingo.OnTierCollectionMessageReceived);

@@ -17,7 +17,7 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
         : base(village)
     {
         (_village, _cheats) = (village, new(cheats));
-        On(Plan, CraftingSocketParser.ParsePlanCommand, village.OnPlanMessageReceived);
+        HasPlan(Plan, CraftingSocketParser.ParsePlanCommand, village.OnPlanMessageReceived);
         HasTables(Tables, CraftingSocketParser.ParseCraftingTablePlanConfigModel);
         On(Progress, CraftingSocketParser.ParseProgressCommand, village.OnPlanProgressMessageReceived);
         On(Building, CraftingSocketParser.ParseCraftingModifyBuilding, village.OnModifyBuildingCommandReceived);

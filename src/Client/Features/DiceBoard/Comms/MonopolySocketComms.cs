@@ -16,7 +16,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
         : base(board)
     {
         _board = board;
-        On("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
+        HasPlan("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
         On("Q2", MonopolyParser.ParseAwardItemsCommand, board.OnAwardDataReceived, hasStatus: false);
         HasTables("Q3");
         On("Q4", MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);

@@ -6,7 +6,7 @@ public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
     public FormulaSocketComms(BaseFormulaController formula)
         : base(formula)
     {
-        On("TA", FormulaParser.ParseGetFormulaPlanCommand, formula.OnPlanMessageReceived);
+        HasPlan("TA", FormulaParser.ParseGetFormulaPlanCommand, formula.OnPlanMessageReceived);
         On("TB", FormulaParser.ParseFormulaAwardModel, formula.OnAwardDataReceived, hasStatus: false);
         HasTables("TC");
         On("TD", FormulaParser.ParseGetFormulaPlanProgressCommand, formula.OnPlanProgressMessageReceived);

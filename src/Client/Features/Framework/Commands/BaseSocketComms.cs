@@ -15,6 +15,14 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
         QuillmarFeatureCommand<T>? command = null
     ) => feature.On(code, parse, receive, hasStatus, command);
 
+    /// <inheritdoc cref="FeatureControllerBase.HasPlan"/>
+    protected void HasPlan<T>(
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive,
+        QuillmarFeatureCommand<T>? command = null
+    ) => feature.HasPlan(code, parse, receive, command);
+
     /// <inheritdoc cref="FeatureControllerBase.HasTables"/>
     protected void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null) =>
         feature.HasTables(code, parse);

@@ -15,7 +15,7 @@ public sealed class LavaQuestSocketComms : BaseSocketComms, ILavaQuestCommunicat
     public LavaQuestSocketComms(BaseLavaQuestController quest)
         : base(quest)
     {
-        On(PLAN, LavaQuestParser.ParseGetActivePlanCommand, quest.OnGetPlanReceived);
+        HasPlan(PLAN, LavaQuestParser.ParseGetActivePlanCommand, quest.OnGetPlanReceived);
         On(
             TABLES,
             message => BaseFeatureParser.ParseTablePlanConfig(message, quest.name),

@@ -70,16 +70,6 @@ public abstract partial class BaseLavaQuestController
             baseFeature.StartRoutine(LavaCollectionRoutine(_prize, goods));
     }
 
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        if (activePlan == null || (featureTimerIsStillValid && questStatus != LavaQuestStatus.Awarded))
-            return;
-        // This quest is over, and there may be another one.
-        ResetData();
-        SendGetPlanCommand();
-    }
-
     private void ShowBoard()
     {
         _isBoardShown = true;

@@ -157,22 +157,11 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
             OnProgress();
     }
 
-    protected override bool IsPutOff(object? told) => told is LavaQuestPlanModel && IsTooEarly();
-
-    protected override void OnPlanEnded()
-    {
-        if (isLoungeOpen)
-            UpdateTableConfigs(null);
-        else
-            ResetData();
-        base.OnPlanEnded();
-    }
-
     protected override void ResetUserData()
     {
         needToShowMetaButtonProgressNotification = _owesAnswer = _isPaying = false;
         base.ResetUserData();
-        ResetData();
+        ForgetPlan();
     }
 
     /// <summary>Sets at which tables games count for the quest, so that the lobby marks them; null for none.</summary>
@@ -188,7 +177,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         activePlan?.questStatus = received.questStatus;
     }
 
-    private void ResetData()
+    protected override void ForgetPlan()
     {
         (activePlan, inGameModel) = (null, null);
         StartPlanTimerByDuration(0);

@@ -15,7 +15,7 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
     public LeaguesSocketComms(BaseLeaguesController leagues)
         : base(leagues)
     {
-        On(
+        HasPlan(
             PLAN,
             LeaguesParser.ParseGetLeaguesPlanCommand,
             leagues.OnPlanMessageReceived,

@@ -162,8 +162,6 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             SendGetPlanCommand();
         });
 
-    protected override bool IsPutOff(object? told) => told is LeaguesPlanModel && IsTooEarly();
-
     protected override void ResetUserData()
     {
         base.ResetUserData();

@@ -14,7 +14,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
     public MilestoneSocketComms(BaseMilestoneController milestone)
         : base(milestone)
     {
-        On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
+        HasPlan(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
         HasTables(TABLES, message => BaseFeatureParser.ParseTableConfigs(message, milestone.name));
         On(PROGRESS, MilestoneParser.ParseGetMilestonePlanProgressCommand, milestone.OnPlanProgressMessageReceived);
         On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);

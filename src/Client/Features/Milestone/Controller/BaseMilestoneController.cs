@@ -118,29 +118,20 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override void SendGetProgressCommand() => comms.SendGetMilestonePlanProgressCommand();
 
-    protected override void OnPlanEnded() =>
-        EndTime(() =>
-        {
-            Forget();
-            AwaitNextPlan();
-        });
-
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
         GoOn();
     }
 
-    protected override bool IsPutOff(object? told) => told is MilestonePlanModel && IsTooEarly();
-
     /// <summary>Forgets the road and asks for another one, since another player has logged in.</summary>
     protected override void ResetUserData()
     {
-        Forget();
+        ForgetPlan();
         SendGetPlanCommand();
     }
 
-    private void Forget()
+    protected override void ForgetPlan()
     {
         (activePlan, progressSnapshot, _next) = (null, null, null);
         base.ResetUserData();

@@ -6,7 +6,7 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
     public PuzzleSocketComms(BasePuzzleController puzzle)
         : base(puzzle)
     {
-        On("BA", PuzzleParser.ParseGetActivePlanCommand, puzzle.OnPlanMessageReceived);
+        HasPlan("BA", PuzzleParser.ParseGetActivePlanCommand, puzzle.OnPlanMessageReceived);
         On("BB", PuzzleParser.ParseAwardItemsCommand, puzzle.OnAwardDataReceived, hasStatus: false);
         HasTables("BC");
         On("BD", PuzzleParser.ParseProgressCommand, puzzle.OnPlanProgressMessageReceived);

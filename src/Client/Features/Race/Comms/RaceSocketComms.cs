@@ -9,7 +9,7 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
     public RaceSocketComms(BaseRaceEvolutionController race)
         : base(race)
     {
-        On("R1", RaceParser.ParsePlanCommand, race.OnPlanMessageReceived);
+        HasPlan("R1", RaceParser.ParsePlanCommand, race.OnPlanMessageReceived);
         On("R2", BaseFeatureParser.ParseAward, race.OnAwardDataReceived, hasStatus: false);
         HasTables("R3");
         On("R4", RaceParser.ParseProgressCommand, race.OnPlanProgressMessageReceived);

@@ -9,7 +9,7 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
         : base(snl)
     {
         _snl = snl;
-        On("Z1", SnLParser.ParsePlanCommand, snl.OnPlanMessageReceived);
+        HasPlan("Z1", SnLParser.ParsePlanCommand, snl.OnPlanMessageReceived);
         On("Z2", SnLParser.ParseAwardItemsCommand, snl.OnAwardDataReceived, hasStatus: false);
         HasTables("Z3");
         On("Z4", SnLParser.ParseProgressCommand, snl.OnPlanProgressMessageReceived);

@@ -190,11 +190,8 @@ public abstract partial class BaseSnLController
         if (roll.rollResults.Count > 1)
             onDiceManiaBalanceChange.Raise();
         onRegularDiceChangeAmount.Raise();
-        if (_needToCloseFeature || !_needToSendExclusiveProgress)
-        {
-            if (!TryContinue(turn))
-                return;
-        }
+        if (!_needToSendExclusiveProgress)
+            turn.Dispose();
         if (currentTileIndex + 1 == tilesCount)
         {
             progress!.tierState = SnLPlanProgressModel.STATE_COMPLETE;
@@ -212,8 +209,7 @@ public abstract partial class BaseSnLController
     private void OnTurnEndExclusive(LoungeHold turn)
     {
         onExclusiveGemCostChangeAmount.Raise();
-        if (!TryContinue(turn))
-            return;
+        turn.Dispose();
         if (currentTileIndex + 1 == tilesCount && exclusive != null)
         {
             exclusive.tierState = SnLPlanProgressModel.STATE_COMPLETE;

@@ -65,7 +65,6 @@ public abstract partial class BaseSnLController
         known.isExclusiveStageActive = true;
         yield return InitializeOnExclusivePlanProgress(requireTransition);
         SwitchStageAmbientSound();
-        TryContinue(way);
     }
 
     private IEnumerator InitializeOnExclusivePlanProgress(bool requireTransition)
@@ -94,7 +93,6 @@ public abstract partial class BaseSnLController
         yield return AdjustCharacterAndCameraRoutine();
         if (curtain != null)
             yield return curtain.FinishRegularTransition();
-        TryContinue(way);
     }
 
     private IEnumerator CollectionRoutine(SnLCollectionModel collection)
@@ -117,7 +115,7 @@ public abstract partial class BaseSnLController
         yield return collection.collectionType switch
         {
             SnLCollectionModel.eCollectionType.tier => EndTier(known, show),
-            SnLCollectionModel.eCollectionType.plan => GoToNextTier(show),
+            SnLCollectionModel.eCollectionType.plan => GoToNextTier(),
             _ => EndExclusiveStage(),
         };
     }
@@ -126,7 +124,7 @@ public abstract partial class BaseSnLController
     {
         known.tierState = SnLPlanProgressModel.STATE_PLAYING;
         if (currentTier != tiersAmount || planState == SnLPlanProgressModel.STATE_LOOP || !hasPlanGoods)
-            yield return GoToNextTier(show);
+            yield return GoToNextTier();
         else
         {
             show.Dispose();
@@ -143,14 +141,10 @@ public abstract partial class BaseSnLController
         yield return CloseExclusiveRoutine();
     }
 
-    private IEnumerator GoToNextTier(LoungeHold show)
+    private IEnumerator GoToNextTier()
     {
-        // The server would answer with the first tier of the next plan.
-        if (_needToCloseFeature)
-        {
-            TryContinue(show);
+        if (isTimeUp)
             yield break;
-        }
         _requireTierTransition = true;
         if (GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterTierTransition();

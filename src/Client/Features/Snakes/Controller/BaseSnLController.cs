@@ -13,16 +13,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     private bool _requireTierTransition;
 
-    /// <summary>
-    /// Whether the plan has ended while the player is in the lounge. The player is told so when nothing else is being shown.
-    /// </summary>
-    private bool _needToCloseFeature;
-
     protected BaseSnLController()
         : base("snakes", ServiceTypeHelper.PLAN_TYPE_SNL_ID)
     {
         onDoublePrizeTimerEnd.Add(() => isDoublePrizeIsActive = false);
-        onPlanTimerEnd.Add(OnPlanTimerEnd);
     }
 
     public ISnLCommunications comms { get; set; } = null!;
@@ -54,10 +48,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public Signal onTurnStart { get; } = new();
 
-    /// <summary>
-    /// Raised when a turn on either board has ended, but not if the plan has ended meanwhile. Also raised when new progress has
-    /// broken a turn off.
-    /// </summary>
+    /// <summary>Raised when a turn on either board has ended, and when new progress has broken a turn off.</summary>
     public Signal onTurnEnd { get; } = new();
 
     public Signal onRegularTurnEnd { get; } = new();
@@ -74,11 +65,6 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onExclusiveTierComplete { get; } = new();
-
-    /// <summary>
-    /// Raised when the plan has ended, so that a view can tell the player, and then call <see cref="CloseFeatureOnTimerEnded"/>.
-    /// </summary>
-    public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
     /// <summary>Raised when <see cref="ExitFeature"/> is about to close the lounge.</summary>
     public Signal onClosePrompt { get; } = new();
@@ -104,11 +90,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         if (plan.id == activePlan?.id)
             plan.exclusive ??= activePlan.exclusive;
         else
-        {
             // A turn ends with its plan.
             AbandonTurn();
-            _needToCloseFeature = false;
-        }
         base.OnPlanMessageReceived(plan);
         onPlanInit.Raise();
     }
@@ -119,8 +102,11 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     /// </summary>
     public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
     {
-        if (activePlan == null)
+        if (activePlan == null || isTimeUp)
+        {
+            Free();
             return;
+        }
         var isInterrupted = AbandonTurn();
         var hasLeftStage = isExclusiveStageActive && !received.isExclusiveStageActive;
         activePlan.progress = received;
@@ -166,15 +152,6 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             baseFeature.StartRoutine(InitializeOnExclusivePlanProgress(true));
     }
 
-    /// <summary>Called when the player was told that time is up: closes the lounge.</summary>
-    public void CloseFeatureOnTimerEnded()
-    {
-        ExitFeature();
-        // The next plan may be there already.
-        if (!isPlanActive)
-            ResetUserData();
-    }
-
     public override void ExitFeature()
     {
         onClosePrompt.Raise();
@@ -183,12 +160,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     /// <summary>
     /// Called for the Escape key and the close button. While the exclusive stage is played, they don't close the lounge, but open
-    /// or close the question whether to return to the regular board. A prize that waits at the plan's end keeps the lounge open.
+    /// or close the question whether to return to the regular board.
     /// </summary>
     public override void OnBackClick()
     {
-        if (_needToCloseFeature && isPrizeWaiting)
-            return;
         if (
             !isExclusiveStageActive
             || exclusiveTierState == SnLPlanProgressModel.STATE_COMPLETE
@@ -199,18 +174,6 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             exit.CloseConfirmationWindow();
         else if (isInteractable && popup?.TryCloseTop() == false)
             exit.OpenConfirmationWindow();
-    }
-
-    public override void OnErrorReceived(string code, string error)
-    {
-        base.OnErrorReceived(code, error);
-        OnFailure();
-    }
-
-    public override void OnRequestFailed(string code, string error)
-    {
-        base.OnRequestFailed(code, error);
-        OnFailure();
     }
 
     /// <summary>Ends the introduction. Also called when the skin has none.</summary>
@@ -225,12 +188,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onMainFtueClose.Raise(dice);
     }
 
-    /// <summary>Asks for the plan, but only when the lounge is closed.</summary>
-    protected override void SendGetPlanCommand()
-    {
-        if (!isLoungeOpen)
-            comms.SendGetPlanCommand();
-    }
+    protected override void SendGetPlanCommand() => comms.SendGetPlanCommand();
 
     public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
 
@@ -239,58 +197,15 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     protected override void ResetUserData()
     {
         _doublePrizeTimer.RemoveTimer();
-        isDoublePrizeIsActive = _needToCloseFeature = false;
+        isDoublePrizeIsActive = false;
         base.ResetUserData();
     }
 
     internal override void OnLoungeLeft()
     {
         _rollRoutine = null;
-        _needToCloseFeature = false;
         ClearTransitions();
         base.OnLoungeLeft();
-        if (!isPlanActive)
-            SendGetPlanCommand();
-    }
-
-    private void OnFailure()
-    {
-        if (_needToCloseFeature)
-            TryContinue();
-    }
-
-    /// <summary>
-    /// Called when the plan's time is up. A turn that is being shown goes on to its end, and a prize that waits can still be
-    /// collected.
-    /// </summary>
-    private void OnPlanTimerEnd()
-    {
-        if (!isLoungeOpen)
-            ResetUserData();
-        else
-        {
-            _needToCloseFeature = true;
-            if (isInteractable && !isPrizeWaiting)
-                TryContinue();
-        }
-    }
-
-    /// <summary>
-    /// Lets the player use the lounge again after something was shown. If the plan has ended meanwhile, the player is told so
-    /// instead.
-    /// </summary>
-    /// <returns>False when the plan has ended.</returns>
-    private bool TryContinue(LoungeHold? show = null)
-    {
-        if (_needToCloseFeature)
-            Hold("the end of the plan");
-        show?.Dispose();
-        if (_needToCloseFeature)
-        {
-            NoteThatTimeUpIsTold();
-            onTimerEndTimeToCloseFeature.Raise();
-        }
-        return !_needToCloseFeature;
     }
 
     private void TryStartDoubleTimer(long duration)
@@ -315,7 +230,6 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     {
         using var way = Hold("the next tier");
         yield return InitializeOnPlanProgress(true);
-        TryContinue(way);
     }
 
     /// <summary>

@@ -121,8 +121,8 @@ public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
 
     protected override void OnModel()
     {
-        _closeBtn.OnClick.Add(controller.CloseFeatureOnTimerEnded);
-        Listen(controller.onTimerEndTimeToCloseFeature, () => _container.Active = true);
+        _closeBtn.OnClick.Add(controller.ExitFeature);
+        Listen(controller.onTimeUp, () => _container.Active = true);
         _container.Active = controller.remainingSeconds == 0;
     }
 }

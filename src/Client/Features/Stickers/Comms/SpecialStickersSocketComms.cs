@@ -6,7 +6,7 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
     public SpecialStickersSocketComms(BaseSpecialStickersController stickers)
         : base(stickers)
     {
-        On("DA", SpecialStickersParser.ParseGetActivePlanCommand, stickers.OnPlanMessageReceived);
+        HasPlan("DA", SpecialStickersParser.ParseGetActivePlanCommand, stickers.OnPlanMessageReceived);
         HasTables("DB", message => BaseFeatureParser.ParseTableConfigs(message, stickers.name));
         On("DC", SpecialStickersParser.ParseUserPlanProgressCommand, stickers.OnPlanProgressMessageReceived);
         On("DD", SpecialStickersParser.ParseUnlockDoorResponseCommand, stickers.OnUnlockDoorMessageReceived);

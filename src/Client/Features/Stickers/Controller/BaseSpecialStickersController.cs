@@ -138,8 +138,6 @@ public abstract partial class BaseSpecialStickersController
     {
         QuillmarLogger.Info($"{GetType().Name} ExitFeatureAfterPlanCompleted");
         ExitFeature();
-        // The next plan begins with the next album, whose date only the plan tells.
-        SendGetPlanCommand();
     }
 
     protected abstract void ReportMixPanelEvent(string name, Dictionary<string, object?> data);

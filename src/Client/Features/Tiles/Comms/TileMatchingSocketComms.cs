@@ -9,7 +9,7 @@ public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingComm
     public TileMatchingSocketComms(BaseTileMatchingController tiles)
         : base(tiles)
     {
-        On("HA", TileMatchingParser.ParseGetTileMatchingPlanCommand, tiles.OnPlanMessageReceived);
+        HasPlan("HA", TileMatchingParser.ParseGetTileMatchingPlanCommand, tiles.OnPlanMessageReceived);
         HasTables("HB", message => BaseFeatureParser.ParseTableConfigs(message, tiles.name));
         On("HC", TileMatchingParser.ParseGetTileMatchingPlanProgressCommand, tiles.OnPlanProgressMessageReceived);
         On("HD", TileMatchingParser.ParseTileDrawCommand, tiles.OnTileDrawnMessageReceived);
