@@ -134,6 +134,35 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Assert.False(IsTimeUp(lounge));
     }
 
+    /// <summary>The connection is lost during the first of many automatic rolls, and is back at once.</summary>
+    [Fact]
+    public void Automatic_rolls_go_on_after_a_lost_connection_and_break_off_no_turn()
+    {
+        Await(() => Snl.isPlanActive);
+        Give(new Good("SD", 60));
+        Await(() => Snl.regularRollsAmount >= 60);
+        Change(progress =>
+        {
+            progress["tier"] = 4;
+            progress["nextDice"] = new JsonArray([.. Enumerable.Repeat(1, 60)]);
+        });
+        var button = OpenLounge("snakes").Descendant("rollButton")!;
+        Await(() => Snl.isInteractable);
+        Live(2);
+        var (begun, ended) = (0, 0);
+        Snl.onTurnStart.Add(() => begun++);
+        Snl.onRegularTurnEnd.Add(() => ended++);
+        var pointer = Scene.Current.System<Pointer>();
+        pointer.Press(button.WorldCenter);
+        Live(1.5);
+        pointer.Release(button.WorldCenter);
+        Await(() => begun == 1);
+        Room.Server.Mischief.Play("drop");
+        Live(60);
+        Assert.InRange(ended, 5, 60);
+        Assert.InRange(begun - ended, 0, 1);
+    }
+
     [Fact]
     public void Prizes_on_show_are_paid_though_their_plan_is_over()
     {
