@@ -189,7 +189,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         work.ReadOf<Payment>(Kind, player)
             .FindLast(payment =>
                 payment.State == PaymentState.Open
-                && work.Time.GetUtcNow() < payment.Begun + Patience
+                // A clock that was set back mustn't prolong this.
+                && (work.Time.GetUtcNow() - payment.Begun).Duration() < Patience
                 && Array.Exists(packages, package => Package.IsOf(payment.Package, package))
             );
 
