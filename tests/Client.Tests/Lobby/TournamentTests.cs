@@ -11,6 +11,7 @@ namespace Kestrune.Client.Tests.Lobby;
 /// <summary>Tournaments from the table in the lobby to the prize, against the server's own opponents.</summary>
 public sealed class TournamentTests
 {
+    private const int Table = 101;
     private const int Cup = 2001;
     private const int Duel = 2008;
     private const int Masters = 2009;
@@ -236,6 +237,18 @@ public sealed class TournamentTests
         Assert.Equal(PromiseState.Pending, loading.State);
         Assert.True(stage.RunUntil(() => loading.State != PromiseState.Pending));
         Assert.Equal((true, null), (Bg.V.HasGame(), Bg.V.seriesFindPlayer));
+    }
+
+    [Fact]
+    public void A_tournament_that_doesnt_open_leaves_a_game_alone_that_has_begun()
+    {
+        using var room = new Room(Quick);
+        room.Server.Mischief.Instead["T1"] = "silent";
+        Bg.C.tournament.GetTournamentData(Cup);
+        room.First.SitDown(Table);
+        room.Await(_ => Bg.V.HasGame());
+        room.Live(12);
+        Assert.Equal((true, BgViewState.Game), (Bg.M.lobby.gameInProcces, Bg.V.currentViewState));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     /// <summary>Asks for a running game. If the server doesn't send it, the player leaves the board.</summary>
     public static void Ask(long game)
     {
-        var (player, login) = (Bg.M.player, Bg.M.player.token);
+        var (player, login, leave) = (Bg.M.player, Bg.M.player.token, GameController.InThisGame(Leave));
         Bg.C.comms.SendAsync(BgMessages.Create<ReconnectGameCommand>(game))
             .Done(
                 _ => { },
@@ -82,7 +82,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
                     Bg.ReportError($"The game {game} can't be rejoined. error:{error.Message}");
                     // If the connection was lost meanwhile, the next login asks again.
                     if (Bg.C.comms.isConnected && player.userLogedIn && player.token == login)
-                        Leave();
+                        leave();
                 }
             );
     }

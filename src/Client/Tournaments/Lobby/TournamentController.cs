@@ -27,16 +27,20 @@ public class TournamentController
             Bg.M.lobby.gameInProcces = false;
             return;
         }
+        var leave = GameController.InThisGame(() =>
+        {
+            Bg.M.lobby.gameInProcces = false;
+            // The player would otherwise stay at the game that has ended.
+            if (Bg.C.comms.isConnected && Bg.V.lobby is not { isDisplayed: true })
+                Bg.V.ShowLobby();
+        });
         Bg.C.comms.SendAsync(BgMessages.Create<GetTournamentDataCommand>(tableId))
             .Done(
                 _ => { },
                 error =>
                 {
                     Bg.ReportError($"The tournament {tableId} doesn't open: {error.Message}");
-                    Bg.M.lobby.gameInProcces = false;
-                    // The player would otherwise stay at the game that has ended.
-                    if (Bg.C.comms.isConnected && Bg.V.lobby is not { isDisplayed: true })
-                        Bg.V.ShowLobby();
+                    leave();
                 }
             );
     }
