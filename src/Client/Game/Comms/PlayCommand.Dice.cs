@@ -16,6 +16,8 @@ public partial class PlayCommand
     /// <summary>Whether the player has no choice, so that the moves play themselves.</summary>
     private bool PlaysItself => Group(RESPONSE_SINGLE_MOVE_IDX).Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves();
 
+    private static bool HasDiceLeft => game.undoDices.Count < (game.dices[0] == game.dices[1] ? 4 : 2);
+
     private void Roll(CompositeParam response)
     {
         game.dices = response.ToIntList();
@@ -101,7 +103,7 @@ public partial class PlayCommand
         if (autoMoveArray is not [var move, ..])
         {
             autoMoveArray = null;
-            SendDone();
+            EndForcedTurn();
             return;
         }
         autoMoveArray.RemoveAt(0);
@@ -124,9 +126,17 @@ public partial class PlayCommand
         }
     }
 
-    private static void SendDone()
+    /// <summary>Ends a turn that has played itself. If only some of its dice could be played, a notice says so first.</summary>
+    private static void EndForcedTurn()
     {
-        TellDone();
+        if (IsOwnTurnOpen && HasDiceLeft && !Bg.C.rules.IsBoardEmpty())
+        {
+            var popup = NoMovesPossiblePopup.Create(isForRest: true);
+            popup.OnClosed(GameController.InThisGame(TellDone));
+            popup.Show();
+        }
+        else
+            TellDone();
         commander.Unlock();
     }
 

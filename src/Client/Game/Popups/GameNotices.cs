@@ -40,10 +40,17 @@ public abstract class GameNotice : ShortMessagePopup
 /// <summary>Tells that the side to move has no move.</summary>
 public class NoMovesPossiblePopup() : GameNotice(seconds: 0.45f)
 {
-    protected override string textKey => "no moves popup";
+    private bool _isForRest;
 
-    public static NoMovesPossiblePopup Create(Node? parent = null) =>
-        Bg.assets.templates.noMovesPossible.Instantiate<NoMovesPossiblePopup>(parent);
+    protected override string textKey => _isForRest ? "no more moves popup" : "no moves popup";
+
+    /// <param name="isForRest">Whether some of the dice have been played, and only the others can't be.</param>
+    public static NoMovesPossiblePopup Create(bool isForRest = false, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.noMovesPossible.Instantiate<NoMovesPossiblePopup>(parent);
+        popup._isForRest = isForRest;
+        return popup;
+    }
 
     /// <summary>Does nothing, since the notice comes with a sound of its own.</summary>
     protected override void PlaySound() { }

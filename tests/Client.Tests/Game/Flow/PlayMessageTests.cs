@@ -86,6 +86,19 @@ public sealed class PlayMessageTests : IDisposable
     }
 
     [Theory]
+    [InlineData("5,3", "{1,13,8},{1,6,3}", 0)]
+    [InlineData("5", "{1,13,8}", 1)]
+    public void A_turn_that_plays_itself_tells_of_dice_that_are_left(string playable, string forced, int notices)
+    {
+        var popups = new List<BgPopupBase>();
+        Bg.C.popups.onPopupAdded += popups.Add;
+        Receive($"G4{{1,0,{{77,136}},0,{{5,3}},{{{playable}}},{{{forced}}},0,0,{{}}}}");
+        _client.Run(5);
+        Assert.Equal(notices, popups.OfType<NoMovesPossiblePopup>().Count());
+        Assert.Equal(2 - notices, Game.playCommandCount);
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("{1,13,8},{1,6,3}")]
     public void Dice_that_fall_while_the_connection_is_lost_start_nothing(string forced)
