@@ -125,6 +125,14 @@ public static class Games
             Bg.C.doubler.UpdateDoubleCubeView();
         });
 
+    /// <summary>The player has doubled, and can't do so again until the opponent doubles.</summary>
+    [Exhibit(After = 2)]
+    public static void GameAfterDouble(Node screen) =>
+        Open(
+            view => Throw(view, 5, 3),
+            change: () => (Bg.M.game.doubleValue, Bg.M.game.doubleCubeOwner) = (2, Bg.M.game.opponentColor)
+        );
+
     [Exhibit]
     public static void GameOfWildCubes(Node screen) =>
         Open(

@@ -91,6 +91,8 @@ public partial class GameController
                     onOpponentDouble?.Invoke(gameView!.dice);
                 }
                 onRollAnimationEnd?.Invoke();
+                if (isPlayerTurn)
+                    Bg.C.tooltip.ShowTooltip(TooltipId.AUTO_ROLL_TOOLTIP);
             }
         );
 

@@ -3,6 +3,15 @@ namespace Kestrune.Client.Game;
 /// <summary>Answers questions about the state of a game, for instance whether the player can double.</summary>
 public static class GameModelExtension
 {
+    /// <summary>Whether the player may double before a throw.</summary>
+    public static bool CanDouble(this GameModel game) =>
+        game.PlayerCanDoubleBet()
+        && (
+            Bg.M.gameCollection.tableType.IsTournament()
+                ? Bg.M.tournament.IsSeries && game.CanWinMore()
+                : game.MaxLossNotReached()
+        );
+
     public static bool PlayerCanDoubleBet(this GameModel game) =>
         game.mayDouble && game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
 

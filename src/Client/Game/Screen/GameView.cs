@@ -117,7 +117,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         buttons.ShowGreyedButtons(false);
         buttons.HideUndoButton();
         buttons.HideDoneButton();
-        if (!CanDouble())
+        if (!game.CanDouble())
         {
             buttons.HideDoubleButton();
             buttons.HideRollDiceButton();
@@ -279,11 +279,6 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         _backgroundView?.Node.Destroy();
         _backgroundView = GameBackgroundView.Create();
     }
-
-    private static bool CanDouble() =>
-        Bg.M.gameCollection.tableType.IsTournament()
-            ? Bg.M.tournament.IsSeries && game.PlayerCanDoubleBet() && game.CanWinMore()
-            : game.PlayerCanDoubleBet() && game.MaxLossNotReached();
 
     private static void Lock(Action how)
     {

@@ -25,6 +25,7 @@ public class TooltipController
             [TooltipId.TWO_ROUND_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.CLICK_DOUBLE_TOOLTIP] = Once(8, () => IsAtBoard && IsWorthDoubling && !IsTutorial),
+            [TooltipId.AUTO_ROLL_TOOLTIP] = Once(8, () => IsAtBoard && HasLostDouble && !IsTutorial),
             [TooltipId.PENALTY_TIMER_TOOLTIP] = Once(8, () => IsAtBoard && !IsTutorial),
         };
     }
@@ -76,6 +77,12 @@ public class TooltipController
 
     private static bool IsWorthDoubling =>
         Bg.M.game.maxDoubleValue >= 2 && (float)Bg.M.game.opponentPointsToWin / Bg.M.game.playerPointsToWin >= GoodOdds;
+
+    /// <summary>
+    /// Whether the dice of the player's next turns are thrown without a click, since a double has left nothing to decide before.
+    /// </summary>
+    private static bool HasLostDouble =>
+        Bg.M.game.doubleCubeOwner != BgColor.NoOwner && !Bg.M.game.isWatchGame && !Bg.M.game.CanDouble();
 
     private static Rule Once(float seconds, Func<bool> isDue) => new(seconds, isDue) { IsOnce = true };
 

@@ -15,6 +15,7 @@ public sealed class TooltipsView : BgViewBehaviour
         [TooltipId.CONTEST_TOOLTIP] = ["contest title tooltip", "contest desc1 tooltip", "contest desc2 tooltip"],
         [TooltipId.BUYIN_TOOLTIP] = ["ttip entry1", "ttip entry2"],
         [TooltipId.CLICK_DOUBLE_TOOLTIP] = ["ttip odds1", "ttip odds2"],
+        [TooltipId.AUTO_ROLL_TOOLTIP] = ["ttip auto roll1", "ttip auto roll2"],
         [TooltipId.PENALTY_TIMER_TOOLTIP] = ["ttip penalty hury1", "ttip penalty hury2", "ttip penalty hury3"],
         [TooltipId.DOUBLE_CUBE_TOOLTIP] = ["ttip available"],
         [TooltipId.BET_AMOUNT_TOOLTIP] = ["ttip bet"],
