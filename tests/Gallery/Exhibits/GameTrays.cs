@@ -22,6 +22,14 @@ public static class GameTrays
             change: () => Lay(dark: true)
         );
 
+    /// <summary>A click on the tray says how the dice board's bar is filled, and what a full one brings.</summary>
+    [Exhibit(After = 3)]
+    public static void GameEventExplained(Node screen) => Explain(5);
+
+    /// <summary>The same when the player has taken all that lay on the board.</summary>
+    [Exhibit(After = 3)]
+    public static void GameEventOver(Node screen) => Explain(5, 8, 11, 14, 17, 20);
+
     /// <summary>The player chooses other dice while the reserve of time runs.</summary>
     [Exhibit(After = 3)]
     public static void GameDiceChoice(Node screen) =>
@@ -73,6 +81,26 @@ public static class GameTrays
     /// <summary>Both players have thrown the same number, and throw again.</summary>
     [Exhibit(After = 2.2)]
     public static void GameOpeningAgain(Node screen) => Start(2, [5, 5], [4, 6]);
+
+    /// <summary>Opens the dice board's explanation in a game.</summary>
+    /// <param name="taken">The points whose items the player has taken already.</param>
+    private static void Explain(params int[] taken) =>
+        Games.Open(
+            view =>
+            {
+                var table = Fill();
+                var board = Answers.From(host => new DiceBoardDesk(host));
+                Join(
+                    board,
+                    table,
+                    new TurnPlayed(0, Game, table, [.. taken.Select(to => new PlayedStep(24, to, false, 0))])
+                );
+                view.StartTurn(true, false);
+                var place = view.Node.Descendant("diceboard")!.Descendant("tooltipBtn")!.Get<Button>()!;
+                FrameHooks.OnEnterFrame(60, place.Click);
+            },
+            change: () => Lay(dark: true)
+        );
 
     private static void Start(int level, params int[][] throws) =>
         Games.Open(
@@ -129,7 +157,7 @@ public static class GameTrays
         }
     }
 
-    private static void Fill()
+    private static Table Fill()
     {
         var table = Tables.Load().Rooms.SelectMany(room => room.Tables).First(table => table.Bet >= 500);
         Bg.M.gameCollection.tableId = table.Id;
@@ -142,6 +170,7 @@ public static class GameTrays
         Join(Answers.From(host => new MilestoneDesk(host)), table);
         MarkCheckers(table, (24, 0), (13, 2), (8, 2));
         Join(Answers.From(host => new DiceBoardDesk(host)), table);
+        return table;
     }
 
     /// <summary>Marks some of the player's checkers for the puzzle, each by its point and by its place on that point.</summary>

@@ -59,7 +59,7 @@ public partial class AwardGamePanelView
     {
         var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
-        if (_capReached.Active)
+        if (hasEventCap && isEventCapReached)
             text.AddTextFieldAndLocalise("ingame tooltip cap reached");
         else if (Explanations.TryGetValue(gameEventId, out var key))
             text.AddTextFieldAndLocalise(

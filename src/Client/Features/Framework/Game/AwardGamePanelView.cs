@@ -29,9 +29,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
     private readonly Node _booster = null!;
 
     [FromView]
-    private readonly Node _capReached = null!;
-
-    [FromView]
     private readonly Button _tooltipBtn = null!;
 
     /// <summary>
@@ -53,6 +50,11 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     /// <summary>What was known when the panel appeared. Its items have been shown before, so they don't fly again.</summary>
     private AwardDataModel? _old;
+
+    /// <summary>
+    /// The key of the words in which the explanation says what a full bar brings; empty when it only shows the number.
+    /// </summary>
+    public string rewardKey { get; set; } = "";
 
     public bool isActive => _container.Active;
 
@@ -114,7 +116,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
             InitPanel();
         else
             HandleEvents(_awardModel);
-        _rewardText.Text = $"x{rewardAmount}";
+        if (rewardKey == "")
+            _rewardText.Text = $"x{rewardAmount}";
+        else
+            _rewardText.AddTextFieldAndLocalise(rewardKey, rewardAmount);
         _rewardText.Node.Active = rewardAmount > 0;
         _booster.Active = hasBooster;
     }
@@ -227,14 +232,11 @@ public partial class AwardGamePanelView : BgViewBehaviour
         if (_isFirst)
         {
             UpdateProgressBars(balance, animate: false);
-            TryUpdateCapView();
             (_isFirst, _lastSum) = (false, sum);
         }
         else
             _filling = Run(FullBar_Routine());
     }
-
-    private void TryUpdateCapView() => _capReached.Active = hasEventCap && isEventCapReached;
 
     private void UpdateProgressBars(int shown, bool animate) =>
         _progressUpdater.UpdateProgress(
@@ -268,7 +270,5 @@ public partial class AwardGamePanelView : BgViewBehaviour
         }
         _lastSum = sum;
         UpdateProgressBars(balance, animate: true);
-        yield return Wait.Seconds(_progressUpdater.fillDuration);
-        TryUpdateCapView();
     }
 }
