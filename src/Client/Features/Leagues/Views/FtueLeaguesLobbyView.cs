@@ -32,7 +32,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         && !Bg.C.leagues.isExplained
         && !Bg.C.schooling.isTutorialActive
         && Bg.M.player.level >= Bg.M.lobby.leaguesMinLevel
-        && Bg.C.leagues.isActive;
+        && Bg.C.leagues is { isActive: true, isBetweenCycles: false };
 
     private LobbyView? Lobby => Node.FindAbove<LobbyView>();
 
