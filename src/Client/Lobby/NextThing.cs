@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Chooses which badge on the lobby's shelf or events may draw attention; all others stay quiet. The shelf comes before
-/// the events. While the hourly bonus is ready, no badge may.
+/// Chooses which badge on the lobby's shelf or events may draw attention; all others stay quiet. The shelf comes before the
+/// events, but a badge that was chosen stays so until it is gone. While the hourly bonus is ready, no badge may.
 /// </summary>
 public sealed class NextThing : Component
 {
@@ -15,6 +15,7 @@ public sealed class NextThing : Component
     [FromView("sideGamesContainer")]
     private readonly EventWalls _events = null!;
 
+    private ButtonIndicator? _chosen;
     private bool _isChoosing;
 
     /// <summary>The badge that may draw attention now; null when none waits, or the hourly bonus comes first.</summary>
@@ -37,7 +38,9 @@ public sealed class NextThing : Component
     private void Settle()
     {
         List<ButtonIndicator> waiting = [.. _footerView.FindAll<ButtonIndicator>(), .. _events.badges];
-        calling = _hourlyBonusView.isReady ? null : waiting.FirstOrDefault();
+        if (_chosen == null || !waiting.Contains(_chosen))
+            _chosen = waiting.FirstOrDefault();
+        calling = _hourlyBonusView.isReady ? null : _chosen;
         foreach (var badge in waiting)
             badge.isQuiet = badge != calling;
         _events.ShowOthers(calling);

@@ -28,6 +28,11 @@ public sealed class NextThingTests() : FeatureJourney(experience: Levels.Start(1
 
         next.UpdateIndicator(0);
         Live(0.5);
-        Assert.NotSame(next, Assert.Single(Calling));
+        var second = Assert.Single(Calling);
+        Assert.NotSame(next, second);
+
+        next.UpdateIndicator(1);
+        Live(0.5);
+        Assert.Same(second, Assert.Single(Calling));
     }
 }
