@@ -59,7 +59,7 @@ public abstract class TableBadgeBase : BgViewBehaviour
     {
         foreach (var layer in _animContainer.Children)
             layer.Active = false;
-        Animate(0);
+        Animate(0, isFirst: true);
         StartTimer();
     }
 
@@ -76,7 +76,12 @@ public abstract class TableBadgeBase : BgViewBehaviour
         StopBadgeAnimation();
     }
 
-    private void Animate(int index)
+    /// <summary>Shows one of the badge's messages, and after it the next one.</summary>
+    /// <param name="index">The number of the message.</param>
+    /// <param name="isFirst">
+    /// Whether the badge has just appeared. Its message then stands there at once, since the badge would be empty while it slides in.
+    /// </param>
+    private void Animate(int index, bool isFirst = false)
     {
         var layers = _animContainer.Children;
         if (layers.Count == 0)
@@ -85,13 +90,13 @@ public abstract class TableBadgeBase : BgViewBehaviour
         layer.Active = true;
         // Each message is as wide as the badge, so it is out of sight when it has moved by that width.
         var width = _animContainer.Width;
+        layer.Shift = new SKPoint(isFirst ? 0 : width, 0);
         if (layers.Count == 1)
-        {
-            layer.Shift = default;
             return;
-        }
         _turn = this.Tween().Sequence();
-        _turn.Append(Slide(width, 0, Ease.InCubic)).Wait(GetHoldDuration()).Call(MakeRoom);
+        if (!isFirst)
+            _turn.Append(Slide(width, 0, Ease.InCubic));
+        _turn.Wait(GetHoldDuration()).Call(MakeRoom);
 
         void MakeRoom()
         {
