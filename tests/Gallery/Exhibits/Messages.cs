@@ -288,23 +288,14 @@ public static class Messages
         SampleLobby.Show();
     }
 
-    /// <summary>A banner with a view of its own.</summary>
-    [Exhibit(After = 0.5)]
-    public static void BannerOfAnOffer(Node screen)
-    {
-        Bg.C.ims.imsHandler.AddBannerByLocation(Banner("offer", "banners/offer", isView: 1));
-        SampleLobby.Fill();
-        SampleLobby.Show();
-    }
-
-    private static IMSInteractionZone Banner(string id, string picture, int isView = 0) =>
+    private static IMSInteractionZone Banner(string id, string picture) =>
         IMSModelParser.ParseInteractionZone(
             id,
             JsonNode
                 .Parse(
                     $$"""
                     {
-                      "lon": "L1", "mTe": "B", "src": "{{picture}}", "iBe": {{isView}},
+                      "lon": "L1", "mTe": "B", "src": "{{picture}}", "iBe": 0,
                       "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "iVe": 1 },
                       "acs": [{ "aId": 1, "dCt": { "pMe": 150, "gds": 25000, "cot": 1.99 } }]
                     }
