@@ -176,27 +176,6 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public async Task One_thing_more_is_offered_after_a_purchase()
-    {
-        await using var server = await Start("2026-03-02", games: 12, level: 5);
-        using var player = await Visitor.LogIn(server, Device);
-        var plan = MessagePlan.Load();
-        Assert.Equal(["reels-again"], await Buy("coins-1"));
-        var again = (await player.Ask("ims", new { eId = 5 }))["ims"]!["iZMp"]!["reels-again"]!["acs"]![0]!["aVe"]!;
-        Assert.Empty(await Buy((string)again["vae"]!));
-
-        async Task<IEnumerable<string>> Buy(string offer)
-        {
-            var payment = (await player.Ask("testPayment", new { product = plan.FindPackage(offer)!.ExternalId }))[
-                "id"
-            ];
-            await player.Ask("testPaymentState", new { id = (string?)payment, choice = "paid" });
-            Assert.Equal("S", (string?)(await player.Ask("purchase", new { tId = (string?)payment }))["sts"]);
-            return Shown((await player.Ask("ims", new { eId = 5 }))["ims"]!, 5);
-        }
-    }
-
-    [Fact]
     public async Task A_payment_that_comes_late_leaves_the_wheel_of_another_one()
     {
         await using var server = await Start("2026-03-02", games: 12);

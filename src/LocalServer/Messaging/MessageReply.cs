@@ -31,19 +31,14 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     /// <summary>The occasion when the player has collected the prize of the free wheel.</summary>
     public const int FreeWheel = 23;
 
-    /// <summary>The occasion when the player has bought something in the store.</summary>
-    public const int Deposit = 5;
-
     /// <summary>
     /// Whether one more message can open by itself on this occasion; false for 0. After a game, only one message opens.
-    /// After a purchase, messages open only if it was made in the store.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch
         {
             0 => false,
             BackInLobby => Occasion == EndOfGame && !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion),
-            Deposit => Occasion == Deposit,
             _ => true,
         };
 

@@ -250,8 +250,6 @@ public sealed record Package(
         var owned = new Belongings(work, player);
         var goods = (Open?.Invoke(work, player) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
         OnGiven?.Invoke(work, player, this);
-        if (Price > 0)
-            Tact.HasSold(work, player, this);
         if (Next != FollowUp.None && !isLate)
             FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));

@@ -47,7 +47,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject HandOver(JsonObject request, long player) =>
         payments.Deliver(player, Text(request, "tId")) is { } bought
             ? ApiTable.Success(
-                ("ims", messages.Messages(player, plan.IsFromStore(bought.Package) ? MessageReply.Deposit : null)),
+                ("ims", messages.Messages(player, null)),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
                 ("tPt", 1),
