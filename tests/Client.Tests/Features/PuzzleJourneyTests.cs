@@ -36,7 +36,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.Equal((1, true, null), (Puzzle.currentTierOrderId, Puzzle.isInReactivation, Puzzle.GetPlanPrizes()));
     }
 
-    /// <summary>A click while the lounge still opens must not lead away from the pieces.</summary>
+    /// <summary>A click while the lounge still opens must not lead away from the pieces. The close button leads away from them.</summary>
     [Theory]
     [InlineData(0.1)]
     [InlineData(0.4)]
@@ -52,6 +52,9 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Room.First.Tap(lounge.Find<PuzzleMoveToGalleryButtonView>()!.Node.Find<Button>()!.Node.WorldCenter);
         Await(() => lounge.Find<PuzzleFtueInitializer>()!.isActive);
         Assert.False(lounge.Find<PuzzleGalleryView>(includeInactive: true)!.Node.IsActiveInTree);
+        Await(() => Puzzle.isInteractable);
+        Room.First.Tap(Puzzle.popup!.closeButton!.Node.WorldCenter);
+        Await(() => !Puzzle.isLoungeOpen);
     }
 
     /// <summary>The finished picture leads to the gallery, in which the next one is chosen.</summary>

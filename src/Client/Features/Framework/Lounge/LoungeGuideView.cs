@@ -22,7 +22,9 @@ public interface ILoungeGuide
 public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     where T : FeatureControllerBase
 {
-    private const int InLight = 1;
+    /// <summary>The sorting order of what lies above the dark.</summary>
+    protected const int InLight = 1;
+
     private const int OverLight = 2;
     private const double FadeTime = 0.4;
 

@@ -11,6 +11,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
     [FromView]
     private readonly Button _closeFtueButton = null!;
 
+    private Action _darkenExit = () => { };
     private bool _isRead;
 
     public void TryCreateFtue()
@@ -25,6 +26,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         if (!isActive && !controller.isInFtue)
             return;
         End();
+        _darkenExit();
         _card.Active = false;
         controller.CompleteFtue();
     }
@@ -43,6 +45,8 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         var piece = controller.lowestCostPieceIndex;
         controller.LockForFtue(piece);
         Darken();
+        // The introduction waits for certain clicks, and players must be able to leave instead.
+        _darkenExit = controller.popup!.closeButton!.Node.PullUIForFtue(InLight);
         _card.Active = true;
         yield return Wait.Until(() => _isRead);
         _card.Active = false;
