@@ -100,9 +100,11 @@ public abstract partial class BaseAlbumController
         TryShowCollectionView();
     }
 
+    /// <summary>Called when the introduction to the album has ended. A player with more packs can go on opening them.</summary>
     public void OnMainFtueFinish()
     {
-        ChangeView(eViewState.album);
+        if (totalPacks == 0)
+            ChangeView(eViewState.album);
         IncrementMainFtueShownKey();
         HandleLoungeInitialization();
     }
