@@ -52,8 +52,9 @@ public abstract class RollsDesk<T>(
     /// <returns>How many rolls the player has.</returns>
     protected int Welcome(Belongings goods, T progress)
     {
+        // Who doesn't get them again needs no introduction that promises them.
         if (!progress.IsWelcomed)
-            goods.Welcome(new Good(roll, source.Welcome));
+            progress.IsGuided = !goods.Welcome(new Good(roll, source.Welcome));
         progress.IsWelcomed = true;
         return (int)goods.Count(roll);
     }

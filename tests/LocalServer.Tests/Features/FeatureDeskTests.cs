@@ -154,16 +154,17 @@ public sealed class FeatureDeskTests
     [Fact]
     public void Everybody_is_welcomed_once_in_each_plan_whatever_the_clock_says()
     {
-        var welcome = PickerPlan.Load().Welcome;
-        var stand = new DeskStand<PickerDesk>(host => new(host), _time, _ => { });
+        var welcome = BingoPlan.Load().Welcome;
+        var stand = new DeskStand<BingoDesk>(host => new(host), _time, _ => { });
         var (today, later) = (_time.GetUtcNow(), _time.GetUtcNow().AddYears(1));
+        // An introduction promises the balls, so it comes only with them.
         Assert.Equal(
-            [1, 2, 2, 2, 3],
+            [(1, false), (2, false), (2, true), (2, true), (3, false)],
             new[] { today, later, today, later, later.AddDays(30) }.Select(moment =>
             {
                 _time.AdjustTime(moment);
                 stand.LogIn();
-                return stand.Count(PickerDesk.Hammer) / welcome;
+                return (stand.Count(BingoDesk.Ball) / welcome, stand.Desk.Do(stand.Player, (_, plan) => plan.IsGuided));
             })
         );
     }

@@ -85,8 +85,9 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private long Welcome(Belongings goods, BingoProgress progress)
     {
+        // Who doesn't get them again needs no introduction that promises them.
         if (!progress.IsWelcomed)
-            goods.Welcome(new Good(Ball, plan.Welcome));
+            progress.IsGuided = !goods.Welcome(new Good(Ball, plan.Welcome));
         progress.IsWelcomed = true;
         _rules.Lay(progress);
         return goods.Count(Ball);
