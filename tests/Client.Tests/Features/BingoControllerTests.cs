@@ -127,7 +127,7 @@ public sealed class BingoControllerTests : IDisposable
     public void Guides_come_one_at_a_time_when_they_matter_and_once()
     {
         Progress.tiers[2].starTiles[4] = true;
-        Progress.tiers[3].bombedTiles[8] = new(8);
+        Progress.tiers[3].bombedTiles[8] = new(8) { endDate = DateUtils.UnixTimestamp() + 60 };
         Progress.boostersInventory["magnet"] = 0;
         var seen = new List<string>();
         while (Bingo.GetBoosterFtue() is { Length: > 0 } guide)

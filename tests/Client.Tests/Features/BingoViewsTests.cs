@@ -91,19 +91,30 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     /// <summary>
-    /// The cards are laid out again after a purchase, for example, and a bomb whose time is up must not come back then.
+    /// The cards are laid out again after a purchase, for example, and a bomb whose time is up must not come back then. Neither must
+    /// one on a completed card.
     /// </summary>
     [Theory]
-    [InlineData(60, true)]
-    [InlineData(-1, false)]
-    public void A_bomb_lies_on_its_card_as_long_as_it_can_go_off(int seconds, bool isThere)
+    [InlineData(60, false, true)]
+    [InlineData(60, true, false)]
+    [InlineData(-1, false, false)]
+    public void A_bomb_lies_on_its_card_as_long_as_it_can_go_off(int seconds, bool isComplete, bool isThere)
     {
         Open(progress =>
-            progress.tiers[0].bombedTiles[5] = new(5) { id = 1, endDate = DateUtils.UnixTimestamp() + seconds }
-        );
+        {
+            progress.tiers.ForEach(card => Array.Clear(card.bombedTiles));
+            progress.tiers[0].bombedTiles[5] = new(5) { id = 1, endDate = DateUtils.UnixTimestamp() + seconds };
+        });
+        if (isComplete)
+            Bingo.GetTier(0)!.state = BingoTierModel.STATE_COMPLETE;
+        Bingo.isWaitingToCollect = isComplete;
+        Assert.Equal(isThere, Bingo.GetSubView<BombTimerView>() != null);
         Bingo.onPlanChanged.Raise();
         _stage.Run(1);
-        Assert.Equal(isThere, Tile(0, 5).Child("bombAnim")!.Active);
+        Assert.Equal(
+            (isThere, isThere),
+            (Tile(0, 5).Child("bombAnim")!.Active, Bingo.GetSubView<BombTimerView>() != null)
+        );
     }
 
     [Fact]

@@ -69,8 +69,6 @@ public abstract partial class BaseBingoController
 
     public int[]? GetMagnetTiles(int tierIndex) => GetTier(tierIndex)?.magnetizedTiles;
 
-    public BombedTile?[]? GetBombedTiles(int tierIndex) => GetTier(tierIndex)?.bombedTiles;
-
     public bool[]? GetBlockedTiles(int tierIndex) => GetTier(tierIndex)?.blockedTiles;
 
     public bool[]? GetStarTiles(int tierIndex) => GetTier(tierIndex)?.starTiles;
@@ -113,8 +111,7 @@ public abstract partial class BaseBingoController
 
     public bool HasStarTiles() => progress?.tiers.Exists(tier => tier.starTiles.Contains(true)) == true;
 
-    public bool HasBombedTiles() =>
-        progress?.tiers.Exists(tier => Array.Exists(tier.bombedTiles, bomb => bomb != null)) == true;
+    public bool HasBombedTiles() => progress?.tiers.Exists(tier => tier.liveBombs.Any()) == true;
 
     public bool HasBlockedTiles() => progress?.tiers.Exists(tier => tier.blockedTiles.Contains(true)) == true;
 }

@@ -35,6 +35,10 @@ public sealed class BingoTierModel
 
     public BombedTile?[] bombedTiles { get; set; } = [];
 
+    /// <summary>The bombs that can still go off: none whose time is up, and none on a completed card.</summary>
+    public IEnumerable<BombedTile> liveBombs =>
+        state == STATE_IN_PROGRESS ? bombedTiles.OfType<BombedTile>().Where(bomb => bomb.IsActive) : [];
+
     public QuillmarGoodsList? jackpot { get; set; }
 }
 

@@ -19,6 +19,7 @@ public sealed class BingoBombTimersView : BingoLoungeModuleBase
     protected override void OnSetModel()
     {
         Listen(controller.onDrawBallFinished, UpdateItems);
+        Listen(controller.onWaitingToCollectChange, _ => UpdateItems());
         Listen(controller.onBombExplode, OnBombExplode);
         UpdateItems();
     }
@@ -32,15 +33,19 @@ public sealed class BingoBombTimersView : BingoLoungeModuleBase
 
     private void UpdateItems()
     {
+        // Clocks whose time is up vanish by themselves.
+        foreach (var key in _objects.Keys.ToArray())
+            if (controller.GetTierState(key.TierIndex) != BingoTierModel.STATE_IN_PROGRESS)
+                Remove(key);
         for (var tier = 0; tier < controller.tierCount; tier++)
-            foreach (var bomb in controller.GetBombedTiles(tier)!.OfType<BombedTile>())
+            foreach (var bomb in controller.GetTier(tier)!.liveBombs)
                 CreateItem((tier, bomb.index), bomb);
         Arrange();
     }
 
     private void CreateItem((int, int) key, BombedTile bomb)
     {
-        if (!bomb.IsActive || _objects.ContainsKey(key))
+        if (_objects.ContainsKey(key))
             return;
         var item = _template.Create<BombTimerView>(_itemsContainer);
         _objects.Add(key, item);

@@ -167,8 +167,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
                 pairs[index] = color;
                 tile.SetMagnet(true, color);
             }
-            // On a completed card, which turns to gold, a bomb would only be heard.
-            if (card.state == BingoTierModel.STATE_IN_PROGRESS && card.bombedTiles[index] is { IsActive: true } bomb)
+            if (card.liveBombs.FirstOrDefault(bomb => bomb.index == index) is { } bomb)
                 Move(tile.SetBomb(true, bomb.id));
             tile.SetIce(card.blockedTiles[index]);
             tile.SetStar(card.starTiles[index] && !isInBingo);
