@@ -155,6 +155,8 @@ public sealed class QuestJourneyTests : FeatureJourney
             Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems), goods.Count(kind, skin)))
         );
         Await(() => (kind == Good.Dice ? Bg.M.player.diceSkinId : Bg.M.player.selectedBoardId) == skin);
+        Room.ReopenProgram();
+        Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.C.quest.secondsToNextQuest > 0);
     }
 
     /// <summary>Hits every target, until the great prize can be collected.</summary>

@@ -127,6 +127,8 @@ public sealed class QuestDeskTests
         var number = isLast ? plan.Stages.Length : 1;
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = plan.Stages[number - 1].Points - 1);
         desk.Play(new DiceThrown(desk.Player, 1, First, new(3, 3)));
+        // The player may lose the connection and come back before the result.
+        Assert.NotEmpty(((IGameFollower)desk.Desk).OnStart(new(desk.Player, 1, First)));
         var quest = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.DiceQuest)!.Value;
         Assert.Equal(isLast ? 2 : 1, ((CompositeParam)quest).GetInt(1));
         Assert.Contains(((CompositeParam)quest).GetComp(5), told => ((CompositeParam)told).GetInt(1) == number);

@@ -41,11 +41,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         base.SendPlan(session);
     }
 
-    protected override IEnumerable<StartPart> OnStart(GameJoined game)
-    {
-        var (id, points) = Do(game.Player, (_, progress) => (progress.Plan.Id, progress.Points));
-        return IsDone(points) ? [] : [new(StartPart.DiceQuest, id), new(StartPart.QuestPoints, points)];
-    }
+    protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
+        Do<StartPart[]>(
+            game.Player,
+            (_, progress) =>
+                IsOver(game, progress)
+                    ? []
+                    : [new(StartPart.DiceQuest, progress.Plan.Id), new(StartPart.QuestPoints, progress.Points)]
+        );
 
     protected override void OnGame(GameNews news)
     {
@@ -77,10 +80,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             game.Player,
             (_, progress) =>
             {
-                var bags = BagsIn(game, progress);
+                var (bags, isOver) = (BagsIn(game, progress), IsOver(game, progress));
                 progress.Bags = 0;
-                // A bag may have completed the quest in this very game. The result still tells of that.
-                if (IsDone(progress.Points) && bags == 0)
+                if (isOver)
                     return [];
                 var factor = MomentumOf(progress).Factor;
                 var points =
@@ -117,6 +119,12 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
 
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 
+    /// <summary>
+    /// Whether the quest was complete before a game. If a bag has completed it in this very game, the game still tells of it.
+    /// </summary>
+    private bool IsOver(GameNews news, QuestProgress progress) =>
+        IsDone(progress.Points) && BagsIn(news, progress) == 0;
+
     private (double Factor, int Index) MomentumOf(QuestProgress progress)
     {
         if (progress.MomentumEnd <= Now)
@@ -126,7 +134,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     }
 
     private object[] DescribeQuest(Belongings goods, QuestProgress progress) =>
-        [progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(goods, progress)];
+        [
+            progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(goods, progress),
+            progress.Plan.End.ToUnixTimeSeconds(),
+        ];
 
     private IEnumerable<Param> DescribeBags(Feed feed) =>
         // Clients take the first entry that fits, so tables with bags of their own come first, then higher stakes.
