@@ -46,6 +46,24 @@ public sealed class GameTrayTests : IDisposable
         );
     }
 
+    /// <summary>Each hit brings keys, which also fill the bar of a stage.</summary>
+    [Fact]
+    public void Keys_for_the_pass_are_counted_one_by_one()
+    {
+        Bg.C.battlepass.OnInGameAwardMessageRecieved(
+            new()
+            {
+                gameId = Bg.M.game.gameId,
+                numOfItemsAwardedDuringGame = 5,
+                itemsBalance = 7,
+                itemsThreshold = 20,
+            }
+        );
+        _client.Run(1);
+        var panel = Bg.V.game!.Node.Find<BattlepassGamePanelView>()!;
+        Assert.Equal("5", panel.Node.Descendant("foundText")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Pieces_are_counted_anew_when_the_server_has_told_what_the_table_brings()
     {

@@ -201,7 +201,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         {
             _foundText.Text =
                 count == 0 ? ""
-                : cap > 1 && rewardAmount > 0 ? $"{100 * balance / cap}%"
+                : cap > 1 && controller.rewardAmount > 0 ? $"{100 * balance / cap}%"
                 : Currency.Short(count);
             Dim(isAsleep: count == 0);
         }
