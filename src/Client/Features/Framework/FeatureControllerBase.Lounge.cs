@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>How the lounge opens and closes.</summary>
@@ -179,6 +181,16 @@ public abstract partial class FeatureControllerBase
                     Bg.C.popups.AddPopUp(pages, fifo: true);
             })
             .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
+
+    /// <summary>
+    /// Waits until the lounge has come onto the screen. It is set up before that, and another popup may keep it waiting; its parts would
+    /// play their entrance unseen.
+    /// </summary>
+    protected internal IEnumerator WaitUntilShown()
+    {
+        yield return null;
+        yield return Wait.Until(() => popup is { isDisplayed: true });
+    }
 
     /// <summary>Finds the first view of this type in the lounge.</summary>
     public T? GetSubView<T>(bool includeInactive = true)

@@ -9,10 +9,10 @@ public sealed class AlbumLounge : BaseLounge<BaseAlbumController>
 
     protected override void OnNormalViewInjectReferencesFinish() => feature.baseFeature.StartRoutine(Enter());
 
-    /// <summary>Tells the controller and the views that the album has opened, a frame after the lounge was loaded.</summary>
+    /// <summary>Tells the controller and the views that the album has opened.</summary>
     private IEnumerator Enter()
     {
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.OnLoungeFinish();
         _controller.onLoungeReady.Raise();
     }

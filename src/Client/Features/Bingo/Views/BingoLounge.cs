@@ -16,8 +16,7 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
 
     private IEnumerator Finish()
     {
-        // The popup comes onto the screen only in the next frame, and the player has to see what follows.
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.OnLoungeFinish();
     }
 }

@@ -13,8 +13,7 @@ public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
 
     private IEnumerator Finish()
     {
-        // The popup is shown only after its lounge was set up.
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.ReportEvent(QuillmarMonopolyEvents.EnterMonopoly);
         _controller.OnLoungeFinish();
     }

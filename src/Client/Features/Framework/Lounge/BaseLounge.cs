@@ -48,8 +48,7 @@ public class BaseLounge : BgViewBehaviour
         // Clicks go through the curtain, and would meet what the player can't see yet.
         using (curtain is { isInside: true } ? _feature.Hold("the curtain") : null)
         {
-            // When the lounge opens, its popup isn't in the scene yet, and the parts would miss their entrance.
-            yield return null;
+            yield return _feature.WaitUntilShown();
             if (curtain != null)
                 yield return curtain.TransitionToIdleOff();
         }

@@ -17,8 +17,7 @@ public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 
     private IEnumerator Enter()
     {
-        // The popup is shown only after its lounge was set up.
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.OnLoungeFinish();
     }
 }

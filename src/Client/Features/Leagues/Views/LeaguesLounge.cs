@@ -20,11 +20,8 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 
     private IEnumerator Enter()
     {
-        // The popup with the lounge isn't in the scene yet.
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.onCanvasInParentFound.Raise();
-        // The explanation opens over the lounge, which has to be in sight first.
-        yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         yield return Wait.Seconds(BeforeExplanation);
         if (_controller.collectsWhenOpen)
             _controller.CollectPlan();

@@ -14,7 +14,7 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 
     private IEnumerator Steps()
     {
-        yield return Wait.Until(() => controller.popup is { isDisplayed: true });
+        yield return controller.WaitUntilShown();
         // Saved now, since the player may leave in the middle of the introduction.
         controller.OnMainFtueFinish();
         if (controller.GetSubView<MilestoneProgressBarView>() is not { } way)

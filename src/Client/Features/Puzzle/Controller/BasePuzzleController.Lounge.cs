@@ -12,7 +12,6 @@ public abstract partial class BasePuzzleController
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     private eViewState _currentViewState;
-    private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
 
     /// <summary>
@@ -58,8 +57,7 @@ public abstract partial class BasePuzzleController
         {
             // A click now would lead somewhere else before the introduction begins.
             using var entrance = Hold("the entrance");
-            // The popup comes into the scene with the next frame. Before, the picture's entrance would not be seen.
-            yield return null;
+            yield return WaitUntilShown();
             baseFeature.PlaySound("puzzle_main_first_enter");
             if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
                 yield return screens.PlayEnterMainView();
@@ -134,10 +132,7 @@ public abstract partial class BasePuzzleController
         else if (IsPieceUnlocked(pieceIndex))
             QuillmarLogger.Error($"{name} Piece already unlocked piece: {pieceIndex}");
         else if (isInteractable)
-        {
-            _currentUnlockingPieceIndex = pieceIndex;
             Hold("a piece", comms.SendUnlockPuzzlePieceCommand(pieceIndex));
-        }
     }
 
     /// <summary>
@@ -157,9 +152,13 @@ public abstract partial class BasePuzzleController
         }
         activePlan.unlockPieceModel = unlocked;
         isPlanComplete = unlocked.planJackpot != null;
-        progress.puzzleBlockCosts = unlocked.puzzleBlockCosts;
+        var costs = unlocked.puzzleBlockCosts;
+        var opened = Enumerable
+            .Range(0, costs.Count)
+            .FirstOrDefault(piece => costs[piece] == UNLOCKED_PIECE_COST && !IsPieceUnlocked(piece), -1);
+        progress.puzzleBlockCosts = costs;
         _isCompleting = unlocked.tierJackpot != null;
-        _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
+        _show.Run("a piece that opens", UnlockPiece(opened, unlocked.tierJackpot));
     }
 
     /// <summary>

@@ -48,8 +48,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
 
     private IEnumerator Finish()
     {
-        // The popup with the lounge isn't in the scene yet.
-        yield return null;
+        yield return _controller.WaitUntilShown();
         _controller.OnLoungeFinish();
     }
 }

@@ -160,8 +160,7 @@ public abstract partial class BaseTileMatchingController
 
     private IEnumerator EntranceRoutine()
     {
-        // When the lounge opens, its popup isn't in the scene yet, and the towers would miss their entrance.
-        yield return null;
+        yield return WaitUntilShown();
         if (GetSubView<ITileMatchingEntranceTimeline>() is { } entrance)
             yield return entrance.PlayEntrance();
         if (needToShowMainFtue && GetSubView<ITileMatchingMainFtueView>() is { } guide)
