@@ -121,6 +121,28 @@ public sealed class AchievementsDeskTests
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }
 
+    /// <summary>The special stickers stay closed until the next album, and the next task of the day's list takes the place.</summary>
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(9, false)]
+    public void Nobody_is_asked_to_look_for_stickers_who_has_them_all(int stickers, bool isAsked)
+    {
+        const int doors = 29;
+        var stand = Open();
+        stand.Desk.Do(stand.Player, (goods, _) => _host.Album.SetStickers(goods, Enumerable.Range(0, stickers)));
+        var days = Enumerable
+            .Range(0, AchievementsPlan.Load().Daily.Length)
+            .Select(_ =>
+            {
+                _time.Advance(TimeSpan.FromDays(1));
+                Ask(stand, "AC");
+                return stand.Desk.Do(stand.Player, (_, progress) => progress.Daily);
+            })
+            .ToList();
+        Assert.All(days, day => Assert.Equal(AchievementsPlan.Load().TasksADay, day.Count));
+        Assert.Equal(isAsked, days.Exists(day => day.Exists(task => task.Id == doors)));
+    }
+
     /// <summary>Three tasks of the day are done, but none of their medals and prizes was collected.</summary>
     [Fact]
     public void What_a_day_has_brought_is_paid_with_the_next_login()

@@ -43,7 +43,7 @@ public sealed partial class AchievementsDesk
                 if (day < 1 || day > progress.Days.Count)
                     return false;
                 var other = _plan.Calendar[Math.Clamp(configurationId, 1, _plan.Calendar.Length) - 1];
-                progress.Days[day - 1] = _plan.Draw(other, goods.Level);
+                progress.Days[day - 1] = Draw(goods, other);
                 return true;
             }
         );

@@ -19,6 +19,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     private static readonly CompositeParam Nothing = new();
 
     private readonly AchievementsPlan _plan;
+    private readonly AlbumDesk _album;
 
     public AchievementsDesk(FeatureHost host)
         : this(host, AchievementsPlan.Load()) { }
@@ -26,7 +27,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     public AchievementsDesk(FeatureHost host, AchievementsPlan plan)
         : base(host, "achievements", plan.Calendar.Length)
     {
-        _plan = plan;
+        (_plan, _album) = (plan, host.Album);
         Spending.OnSpent += OnSpent;
     }
 
@@ -178,14 +179,21 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         {
             goods.Set(DailyMedal, 0);
             (progress.Today, progress.IsNewDay) = (Today, false);
-            progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
+            progress.Daily = Draw(goods, _plan.Daily[(Plan.Id + Today) % _plan.Daily.Length]);
         }
         // Tasks of a kind that the plan no longer has can't be described or counted.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
         while (progress.Type != "D" && progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
-            progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
+            progress.Days.Add(Draw(goods, _plan.Calendar[progress.Days.Count]));
     }
+
+    /// <summary>The tasks that the player gets from a day's list. Doors with special stickers open only while one is missing.</summary>
+    private List<AchievementTask> Draw(Belongings goods, AchievementsPlan.Sketch[] day) =>
+        _plan.Draw(
+            day,
+            kind => kind.IsOpenAt(goods.Level) && (kind.Good != StickersDesk.Picks || !_album.HasAllStickers(goods))
+        );
 
     private object[] CollectDailyTask(Belongings goods, AchievementsProgress progress, MMessage request)
     {

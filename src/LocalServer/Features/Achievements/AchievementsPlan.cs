@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// The types of the plans, which take turns. "S": medals buy things in a store. "B": medals lead to the prizes of a bar. "D": there
 /// are only daily tasks.
 /// </param>
-/// <param name="TasksADay">How many tasks a player gets for each day: the first ones that are open at the player's level.</param>
+/// <param name="TasksADay">How many tasks a player gets for each day: the first ones that the player can do.</param>
 /// <param name="Stars">The lowest stakes of tables with one, two and three stars.</param>
 /// <param name="Daily">Lists of daily tasks. Each day has one of the lists, in turn.</param>
 /// <param name="Calendar">The multi-day tasks: a list for each day of the plan.</param>
@@ -32,10 +32,11 @@ public sealed record AchievementsPlan(
 
     public Kind KindOf(AchievementTask task) => Array.Find(Kinds, kind => kind.Id == task.Id)!;
 
-    /// <summary>The tasks that a player of this level gets from a day's list.</summary>
-    public List<AchievementTask> Draw(Sketch[] day, int level) =>
+    /// <summary>The tasks that a player gets from a day's list.</summary>
+    /// <param name="isOpen">Whether the player can do tasks of a kind.</param>
+    public List<AchievementTask> Draw(Sketch[] day, Predicate<Kind> isOpen) =>
         [
-            .. day.Where(sketch => Array.Find(Kinds, kind => kind.Id == sketch.Id)!.IsOpenAt(level))
+            .. day.Where(sketch => isOpen(Array.Find(Kinds, kind => kind.Id == sketch.Id)!))
                 .Take(TasksADay)
                 .Select(sketch => new AchievementTask
                 {

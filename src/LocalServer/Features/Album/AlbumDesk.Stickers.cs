@@ -30,6 +30,9 @@ public sealed partial class AlbumDesk
     internal HashSet<int> StickersOf(Belongings goods) =>
         Do(goods, progress => progress.Plan == Plan ? progress.Stickers.ToHashSet() : []);
 
+    /// <summary>Whether the album has all stickers, so that none can be found until the next album.</summary>
+    internal bool HasAllStickers(Belongings goods) => StickersOf(goods).Count >= StickerCount;
+
     /// <summary>Puts a set's sticker into the album.</summary>
     /// <returns>Whether the player didn't have that sticker yet.</returns>
     internal bool AddSticker(Belongings goods, int set) => Do(goods, progress => progress.Stickers.Add(set));

@@ -144,8 +144,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     private string StateOf(Belongings goods) => IsOver(goods) ? States.Awarded : States.InProgress;
 
-    /// <summary>Whether the album has all stickers, so that the feature is over for the player.</summary>
-    private bool IsOver(Belongings goods) => _album.StickersOf(goods).Count >= _album.StickerCount;
+    /// <summary>Whether the feature is over for the player.</summary>
+    private bool IsOver(Belongings goods) => _album.HasAllStickers(goods);
 
     private int DrawSticker(Belongings goods, StickersPlan.Wall wall)
     {
