@@ -162,6 +162,19 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Await(() => isTold);
     }
 
+    /// <summary>No door is open yet, so the introduction would still be due when the wall appears anew.</summary>
+    [Fact]
+    public void Whoever_ends_the_introduction_can_look_for_stickers_in_peace()
+    {
+        Await(() => Stickers.isPlanActive);
+        OpenLounge("stickers");
+        Await(() => Stickers.GetSubView<ISpecialStickersFtue>()!.isActive);
+        Stickers.OnBackClick();
+        Stickers.onPlanChanged.Raise();
+        Live(1);
+        Assert.False(Stickers.GetSubView<ISpecialStickersFtue>()!.isActive);
+    }
+
     [Fact]
     public void Who_has_no_keys_is_led_to_a_game_that_brings_some()
     {
