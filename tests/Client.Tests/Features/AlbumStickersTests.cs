@@ -72,7 +72,6 @@ public sealed class AlbumStickersTests : IDisposable
         long Coins() => desk.Desk.Do(desk.Player, (goods, _) => goods.Count(Good.Coins));
     }
 
-    /// <summary>The dark would cover the notice's only button, and the notice would refuse all other clicks.</summary>
     [Fact]
     public void They_are_explained_only_when_nothing_lies_over_the_album()
     {

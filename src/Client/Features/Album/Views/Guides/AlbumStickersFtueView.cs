@@ -21,7 +21,7 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
     private IEnumerator Guide()
     {
         yield return Wait.Seconds(DELAY_BEFORE_STARTING_ACT_ONE);
-        // The dark would cover a notice that waits for a click, and the notice would refuse every other click.
+        // The sticker's set is on the album's first page, which may not be in sight yet.
         yield return Wait.Until(() =>
             controller is { isInteractable: true, isInJokerSelection: false, currentViewState: eViewState.album }
             && controller.GetSecondryViewState() == eSecondryViewState.none
