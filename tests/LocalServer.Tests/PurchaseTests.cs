@@ -1,7 +1,9 @@
 using System.Net;
 using System.Net.Http.Json;
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
@@ -72,6 +74,41 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
 
         var won = await ann.Ask("purchase", ("tId", spin!));
         Assert.Equal((long)game["dCt"]!["gLt"]![(int)won["rIx"]!]!["quy"]!, (long)won["rGs"]![0]!["quy"]!);
+    }
+
+    /// <summary>The player pays only after the end of the plan in which the payment began, and has never ended another one.</summary>
+    [Theory]
+    [InlineData("piggy-1")]
+    [InlineData("pass-14")]
+    public void A_payment_buys_nothing_of_the_next_plan_and_keeps_nobody_in_the_last_one(string package)
+    {
+        var time = new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+        using var store = Store.InMemory(time);
+        var (payments, plan, player) = OpenFeatures(store, time);
+        var late = Begin();
+        Begin();
+        time.Advance(TimeSpan.FromDays(28));
+        Assert.Equal(PaymentState.Declined, payments.End(late.Token, PaymentState.Paid)!.State);
+        Assert.Equal(PaymentState.Paid, payments.End(Begin().Token, PaymentState.Paid)!.State);
+
+        Payment Begin() => payments.Begin(player, plan.FindPackage(package)!)!;
+    }
+
+    [Fact]
+    public void Whoever_has_taken_all_gifts_of_a_calendar_can_buy_the_next_one()
+    {
+        var time = new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+        using var store = Store.InMemory(time);
+        var (payments, plan, player) = OpenFeatures(store, time);
+        var gifts = plan.Others.Where(package => package.Id.StartsWith("gifts-1-", StringComparison.Ordinal)).ToList();
+        for (var i = 0; i < 2; i++)
+        {
+            var payment = payments.Begin(player, plan.FindPackage("gifts-1")!)!;
+            Assert.Equal(PaymentState.Paid, payments.End(payment.Token, PaymentState.Paid)!.State);
+            time.Advance(TimeSpan.FromDays(28));
+            foreach (var gift in gifts)
+                store.Do(work => Assert.True(gift.IsFor!(work, player) && gift.GiveTo(work, player).Count > 0));
+        }
     }
 
     /// <summary>Older versions have set nothing aside for the payments that they have stored.</summary>
@@ -150,6 +187,14 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
 
     private static async Task<string> End(Buyer buyer, string id, string choice) =>
         (string)(await buyer.Ask("testPaymentState", ("id", id), ("choice", choice)))["state"]!;
+
+    /// <summary>Lets a player buy what the side features sell.</summary>
+    private static (Payments Payments, MessagePlan Plan, long Player) OpenFeatures(Store store, TimeProvider time)
+    {
+        var features = FeatureDesks.Open(new(store, new Sessions(), time));
+        var plan = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
+        return (new(store, plan, time), plan, new Accounts(store, time, Levels.Start(20)).SignIn("collector", 0).Id);
+    }
 
     private async Task<Buyer> LogIn(string device)
     {

@@ -88,10 +88,18 @@ public sealed record Package(
     public Func<Transaction, long, bool>? IsFor { get; init; }
 
     /// <summary>
-    /// Determines the goods when a player gets the package; null when they are those in <see cref="Goods"/>.
+    /// The number of the seller's plan in which a player is now, if each plan sells something else under the package's name; null
+    /// for other packages.
     /// </summary>
     [JsonIgnore]
-    public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
+    public Func<Transaction, long, int>? Plan { get; init; }
+
+    /// <summary>
+    /// Determines the goods when a player gets the package, from the moment when the player has begun to pay; null when they are
+    /// those in <see cref="Goods"/>.
+    /// </summary>
+    [JsonIgnore]
+    public Func<Transaction, long, DateTimeOffset, IEnumerable<Good>>? Open { get; init; }
 
     /// <summary>
     /// Called when a player has paid for the package or gets it free, within the transaction; null when the seller needn't know.
@@ -187,10 +195,6 @@ public sealed record Package(
         };
     }
 
-    /// <summary>Whether a name is that of this package, or of this package grown by a measure.</summary>
-    internal static bool IsOf(string name, string package) =>
-        name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m', ..];
-
     /// <summary>The package for players with this measure.</summary>
     internal Package Grown(long measure) =>
         measure == Levels.Stake(1)
@@ -227,7 +231,7 @@ public sealed record Package(
 
     /// <summary>The package with what the wheel has brought at this wedge.</summary>
     public Package At(int wedge) =>
-        OpenAt is { } open ? this with { Open = (work, player) => open(work, player, wedge) }
+        OpenAt is { } open ? this with { Open = (work, player, _) => open(work, player, wedge) }
         : Wheel is null ? this
         : this with { Goods = Wheel[wedge] };
 
@@ -235,20 +239,21 @@ public sealed record Package(
     /// <returns>The goods that the player got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        var goods = SetAside(work, player);
+        var goods = SetAside(work, player, work.Time.GetUtcNow());
         new Belongings(work, player).Give(Contents(goods));
         return goods;
     }
 
     /// <summary>Takes the package from its seller for a player, within the transaction that notes the payment.</summary>
+    /// <param name="begun">When the player has begun to pay.</param>
     /// <param name="isLate">
     /// Whether the payment takes longer: the player may be in another purchase's game of luck by then, so none follows this one.
     /// </param>
     /// <returns>The goods that the player is to get.</returns>
-    public Dictionary<string, long> SetAside(Transaction work, long player, bool isLate = false)
+    public Dictionary<string, long> SetAside(Transaction work, long player, DateTimeOffset begun, bool isLate = false)
     {
         var owned = new Belongings(work, player);
-        var goods = (Open?.Invoke(work, player) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
+        var goods = (Open?.Invoke(work, player, begun) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
         OnGiven?.Invoke(work, player, this);
         if (Next != FollowUp.None && !isLate)
             FollowUps.Begin(work, player, OfferId, goods);

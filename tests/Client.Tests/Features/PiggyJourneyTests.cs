@@ -111,6 +111,24 @@ public sealed class PiggyJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void Who_gives_up_a_payment_after_the_bank_has_ended_leaves_it()
+    {
+        Await(() => Piggy.isPlanActive);
+        Bg.C.commander.Create(new PiggyEvolutionDebugCommand());
+        PiggyEvolutionTester.SetPiggyTier(2);
+        Await(() => Piggy.currentPiggyLevel == 2);
+        GoToEnd(Piggy, left: 20);
+        Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
+        Await(() => Piggy.popup is { isDisplayed: true });
+        Live(1);
+        Break();
+        Await(() => !Piggy.isPlanActive);
+        Live(5);
+        AwaitPress(Piggy.popup!.Node.Find<TestPaymentPopup>()!.Node, "closeButton");
+        Await(() => Piggy.popup == null, most: 5);
+    }
+
+    [Fact]
     public void Who_pays_breaks_the_bank_gets_its_content_and_a_larger_bank()
     {
         Await(() => Piggy.isPlanActive);

@@ -100,20 +100,6 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(1, goods["K3"]);
     }
 
-    [Fact]
-    public void A_piggy_bank_whose_time_is_up_waits_for_a_player_who_is_paying()
-    {
-        Buy(0);
-        Play(wins: 40);
-        _time.Advance(TimeSpan.FromDays(Plan.Days) - TimeSpan.FromMinutes(1));
-        var (payments, payment) = BeginToPay();
-        _time.Advance(TimeSpan.FromMinutes(2));
-        Play(wins: 1);
-        payments.End(payment.Token, PaymentState.Paid);
-        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
-        Assert.Equal(full, payments.Deliver(_player, payment.Token)!.Package.Goods["C"]);
-    }
-
     /// <summary>After the largest piggy bank comes another of its size, which the player could take for the one that is paid.</summary>
     [Fact]
     public void Whoever_pays_later_has_the_next_piggy_bank_at_once()

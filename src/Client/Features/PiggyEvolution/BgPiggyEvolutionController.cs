@@ -91,7 +91,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     /// <summary>Buys the content of the piggy bank, or takes it when it is free.</summary>
     public void Purchase(int eventId)
     {
-        if (!hasPiggy || _isPurchasing || !(isFree || isValidForPurchase))
+        if (!isPlanActive || _isPurchasing || !(isFree || isValidForPurchase))
             return;
         _isPurchasing = true;
         if (isFree)
@@ -176,6 +176,9 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     {
         EndPurchase();
         onPurchaseCancelled.Raise();
+        // Only the purchase has kept the lounge open if the piggy bank's time is up.
+        if (!isPlanActive)
+            WhenSeen(ExitFeature);
     }
 
     private void EndPurchase()

@@ -17,6 +17,12 @@ public sealed class Payment
     /// <summary>When the payment began. If the offer has ended since then, the player still gets what was for sale.</summary>
     public DateTimeOffset Begun { get; init; }
 
+    /// <summary>
+    /// The number of the plan in which the package was for sale when the payment began: see <see cref="Package.Plan"/>. Null if the
+    /// package is the same in every plan, and for payments that an older version has stored.
+    /// </summary>
+    public int? Plan { get; init; }
+
     public PaymentState State { get; set; }
 
     /// <summary>The wedge at which the wheel has stopped, if a turn of a wheel was paid for; otherwise 0.</summary>

@@ -4,8 +4,9 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Keeps the payments for all purchases. What a player pays for is set aside at that moment, so that no other payment and no end
-/// of a plan can take it away. It is handed over once, however late the client asks for it.
+/// Keeps the payments for all purchases. A payment is for what was on sale when it began: if that is gone before the player has
+/// paid, it is declined. What is paid for is set aside at once, so that no other payment and no end of a plan can take it away. It
+/// is handed over once, however late the client asks for it.
 /// </summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
@@ -30,9 +31,6 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
     private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
-
-    /// <summary>How long sellers keep what a player has begun to pay for, even if the offer ends meanwhile.</summary>
-    internal static readonly TimeSpan Patience = TimeSpan.FromHours(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
@@ -95,6 +93,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             Package = package.Id,
             IsWeb = isWeb,
             Begun = now,
+            Plan = package.Plan?.Invoke(work, player),
         };
         var id = work.Count(Kind);
         work.AddKey(Name(payment.Token), id);
@@ -144,8 +143,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         });
 
     /// <summary>
-    /// Sets aside what a payment is for. Declines the payment if the player can't have it any more, for instance since another
-    /// payment was for the same thing.
+    /// Sets aside what a payment is for. Declines the payment if the player can't have it any more, for instance since its plan is
+    /// over, or another payment was for the same thing.
     /// </summary>
     private void Sell(Transaction work, Payment payment)
     {
@@ -153,6 +152,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         if (
             plan.FindPackage(payment.Package) is not { } package
             || !plan.IsForSale(work, player, package, payment.Begun)
+            || (payment.Plan is { } id && package.Plan?.Invoke(work, player) != id)
         )
         {
             payment.State = PaymentState.Declined;
@@ -162,7 +162,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         payment.Goods = package
             .At(payment.Wedge)
             .UsableBy(Accounts.Read(work, player))
-            .SetAside(work, player, isLate: payment.Due != null);
+            .SetAside(work, player, payment.Begun, isLate: payment.Due != null);
         work.Count(package.Counter(player));
     }
 
@@ -180,19 +180,6 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     internal static bool HasPaid(Transaction work, long player) =>
         work.ReadOf<Payment>(Delivered, player).Count > 0
         || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
-
-    /// <summary>
-    /// The latest payment for one of these packages, of any size, that the player has begun within <see cref="Patience"/> and not
-    /// ended; null when there is none.
-    /// </summary>
-    internal static Payment? FindOpen(Transaction work, long player, params string[] packages) =>
-        work.ReadOf<Payment>(Kind, player)
-            .FindLast(payment =>
-                payment.State == PaymentState.Open
-                // A clock that was set back mustn't prolong this.
-                && (work.Time.GetUtcNow() - payment.Begun).Duration() < Patience
-                && Array.Exists(packages, package => Package.IsOf(payment.Package, package))
-            );
 
     /// <summary>Hands over what a payment was for. A second call changes nothing and returns the same goods.</summary>
     /// <returns>Null when the player hasn't paid, or the package doesn't exist any more.</returns>

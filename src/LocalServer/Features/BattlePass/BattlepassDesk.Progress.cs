@@ -31,11 +31,8 @@ public sealed partial class BattlepassDesk
     {
         var (now, measure) = (PlanOf(pass), Accounts.Read(work, player).PrizeMeasure);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
-        if (kept is null)
-            return new() { Plan = now.Id, Measure = measure };
-        // A pass that has ended isn't replaced while the player is paying for its premium side.
-        return now.Replaces(kept.Plan) && Payments.FindOpen(work, player, pass.Package) == null
-            ? kept.Next(pass, now.Id, measure)
+        return kept is null ? new() { Plan = now.Id, Measure = measure }
+            : now.Replaces(kept.Plan) ? kept.Next(pass, now.Id, measure)
             : kept;
     }
 

@@ -23,6 +23,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         )
         {
             IsFor = (work, player) => IsOpenTo(work, player, pass) && !Read(work, player, pass).IsPremium,
+            Plan = (work, player) => Read(work, player, pass).Plan,
             OnGiven = (work, player, bought) =>
                 Change(
                     work,

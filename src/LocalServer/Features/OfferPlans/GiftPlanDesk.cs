@@ -93,7 +93,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                     new Package($"gifts-{row + 1}-{day + 1}", 0, Package.Grow(gift, measure))
                     {
                         IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
-                        Open = (work, player) =>
+                        Open = (work, player, _) =>
                         {
                             // The last gift ends the calendar, and with it the measure is forgotten.
                             var held = ProgressOf(work, player).Measure;

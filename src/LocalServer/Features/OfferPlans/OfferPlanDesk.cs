@@ -118,12 +118,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     private Kept Read(Transaction work, long player) =>
         work.Read<Kept>(Name, player) is not { } kept ? new(Plan.Id, new())
-        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) && !IsPaying(work, player) ? kept.GoTo(Plan.Id)
+        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
         : kept;
-
-    /// <summary>Whether the player keeps the plan because they are paying for one of its steps.</summary>
-    private bool IsPaying(Transaction work, long player) =>
-        Payments.FindOpen(work, player, [.. Packages.Select(package => package.Id)]) != null;
 
     private static JsonObject Offer(Package package) =>
         new()

@@ -24,7 +24,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
                 {
                     // The first gifts grow with the measure like other gifts; later ones grow like the packages for sale.
                     Grows = index >= FirstSold,
-                    Open = index >= FirstSold ? null : (work, player) => OpenGift(step, Accounts.Read(work, player)),
+                    Open = index >= FirstSold ? null : (work, player, _) => OpenGift(step, Accounts.Read(work, player)),
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
                     OnGiven = (work, player, _) => Change(work, player, progress => progress.Taken = index + 1),
                 }

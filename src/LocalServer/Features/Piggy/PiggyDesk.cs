@@ -53,23 +53,23 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         {
             Product = product,
             IsFor = (work, player) => IsOpenTo(work, player) && Read(work, player).Tier == tier,
+            Plan = (work, player) => Read(work, player).Id,
             Open = Break,
         };
 
     /// <summary>Returns what a player gets for breaking the piggy bank, and replaces it by the next one.</summary>
-    private IEnumerable<Good> Break(Transaction work, long player)
+    /// <param name="begun">When the player has begun to pay. The boost of that moment counts, since the player was shown it.</param>
+    private IEnumerable<Good> Break(Transaction work, long player, DateTimeOffset begun)
     {
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
-        // The boost from the beginning of the payment counts, since the player was shown it.
-        var paid = PaymentFor(work, player, piggy)?.Begun ?? Now;
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
         [
-            new Good(Good.Coins, (long)(piggy.Coins * _plan.Boost.At(paid))),
+            new Good(Good.Coins, (long)(piggy.Coins * _plan.Boost.At(begun))),
             .. tier.Goods.Where(interval => interval.From <= full).SelectMany(interval => interval.Goods),
-            .. _plan.Boost.GoodsAt(paid),
+            .. _plan.Boost.GoodsAt(begun),
         ];
     }
 
@@ -83,15 +83,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return (piggy, piggy.Coins - before);
     }
 
-    /// <summary>
-    /// The player's piggy bank. One whose time is up is replaced by another of its tier, unless the player is just about to pay.
-    /// </summary>
+    /// <summary>The player's piggy bank. One whose time is up is replaced by another of its tier.</summary>
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
         piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
-        if (piggy != null && Now >= piggy.End && PaymentFor(work, player, piggy) is { } payment)
-            piggy.End = payment.Begun + Payments.Patience;
         if (piggy == null || Now >= piggy.End)
         {
             piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
@@ -100,9 +96,6 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         PutIn(work, player, piggy);
         return piggy;
     }
-
-    private static Payment? PaymentFor(Transaction work, long player, PiggyBank piggy) =>
-        Payments.FindOpen(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
     /// <summary>Adds the coins that the player got for the piggy bank outside of games, such as from adverts.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
@@ -234,7 +227,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private PiggyBank ReadForSale(Transaction work, long player)
     {
         while (_plan.Tiers[Read(work, player).Tier].Price == 0)
-            work.Write(Owed, player, Break(work, player).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray());
+            work.Write(Owed, player, Break(work, player, Now).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray());
         return Read(work, player);
     }
 }
