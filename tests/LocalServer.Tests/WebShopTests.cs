@@ -29,8 +29,10 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         // The player may have gone back to the game before buying.
         Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
         Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
+        checkout = await browser.PostAsync("shop/buy/coins-1", null);
+        Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
         var goods = (await Ask("getFeatures"))["eSSn"]!["rGs"]!.AsArray();
-        Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 6_600);
+        Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 6_600 + 1_100);
         Assert.Null((await Ask("getFeatures"))["eSSn"]);
 
         await Ask("revokeUser");

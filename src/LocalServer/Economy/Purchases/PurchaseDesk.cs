@@ -89,9 +89,10 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         if (bought.Count == 0)
             return ApiTable.Success();
         _handedOver[player] = last;
-        var goods = bought.SelectMany(delivery => delivery.Package.GoodsJson()).Select(good => good!.DeepClone());
+        // Clients show the first coins of a list, and no others.
+        var goods = Good.Sum(bought.SelectMany(delivery => Package.Contents(delivery.Package.Goods)));
         return ApiTable.Success(
-            ("eSSn", new JsonObject { ["rGs"] = new JsonArray([.. goods]) }),
+            ("eSSn", new JsonObject { ["rGs"] = new JsonArray([.. goods.Select(good => good.Json())]) }),
             ("kGs", bought.Exists(delivery => delivery.IsKnown) ? 1 : 0)
         );
     }
