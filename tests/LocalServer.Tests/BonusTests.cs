@@ -197,15 +197,29 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [InlineData("welcome", 0, 2)]
     [InlineData("NOSUCH", 1, 1)]
     [InlineData("AUTUMN2025", 3, 3)]
-    public async Task A_code_is_paid_once(string code, int first, int second)
+    public async Task A_code_is_judged_at_the_login_and_paid_once(string code, int verdict, int second)
     {
         using var player = new Player(fixture.Server.Port);
-        var before = (await player.Ask("L1", $"friend of {code}", 2)).GetInt(3);
+        player.Send(
+            "L1",
+            $"friend of {code}",
+            2,
+            1000000,
+            "",
+            new CompositeParam(),
+            "",
+            "",
+            new CompositeParam(),
+            code
+        );
+        var before = (await player.Receive("L1")).GetInt(3);
+        Assert.Equal(verdict, (await player.Receive("B1")).GetInt(8, 1));
+
         player.Send("B3", Code, new CompositeParam(), code);
-        if (first == 0)
+        if (verdict == 0)
             Assert.Equal(before + 1000, (await player.Receive("B2")).GetInt(5));
         else
-            Assert.Equal(first, (await player.Receive("B3")).GetInt(1));
+            Assert.Equal(verdict, (await player.Receive("B3")).GetInt(1));
         Assert.Equal(second, (await player.Ask("B3", Code, new CompositeParam(), code)).GetInt(1));
     }
 

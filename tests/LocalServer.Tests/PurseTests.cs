@@ -32,6 +32,19 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
+    public async Task A_new_purse_is_told_beside_a_code_from_a_link()
+    {
+        await LogInWith(null);
+        SetCoins(0);
+        _time.Advance(TimeSpan.FromDays(1));
+        await using var server = await GameServer.StartAsync(Options);
+        using var player = new Player(server.Port);
+        player.Send("L1", "gambler", 2, 1000000, "", "", "", "", "", "WELCOME");
+        Assert.Equal("purse", (await player.Receive("B1")).GetComp(8).GetString(0));
+        Assert.Equal("WELCOME", (await player.Receive("B1")).GetComp(8).GetString(0));
+    }
+
+    [Fact]
     public async Task What_was_paid_for_a_tournament_still_counts()
     {
         await LogInWith(null);

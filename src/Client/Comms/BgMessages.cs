@@ -23,9 +23,11 @@ public static class BgMessages
     /// <summary>
     /// Creates the login message. Values from links and profiles are cleaned, so that none is read as several values.
     /// </summary>
-    public static MMessage CreateLogin(bool isConnectedToFacebook, bool fullLogin)
+    public static MMessage CreateLogin(bool isConnectedToFacebook, string bonusCode, bool fullLogin)
     {
-        Bg.Report($"createLoginRequest isConnectedToFacebook:{isConnectedToFacebook} fullLogin:{fullLogin}");
+        Bg.Report(
+            $"createLoginRequest isConnectedToFacebook:{isConnectedToFacebook} bonusCode:{bonusCode != ""} fullLogin:{fullLogin}"
+        );
         var (player, device) = (Bg.M.player, Bg.M.device);
         return QuillmarMessages.Create(
             "L1",
@@ -37,7 +39,7 @@ public static class BgMessages
             player.token,
             SafeText.Clean(player.ip),
             Texts(player.sid, player.cid, player.agid, player.adid, player.extData),
-            "",
+            SafeText.Clean(bonusCode),
             Bg.M.lobby.logInToFacebook,
             (int)device.userAgent,
             (int)player.disconnectType,

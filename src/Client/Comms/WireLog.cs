@@ -12,13 +12,13 @@ public static class WireLog
     /// </summary>
     private static readonly Dictionary<string, int[]> Leaving = new()
     {
-        ["L1"] = [0, 3, 4, 5, 6, 12, 13, 16, 20, 21],
+        ["L1"] = [0, 3, 4, 5, 6, 8, 12, 13, 16, 20, 21],
         ["B3"] = [2],
         ["LG"] = [0, 1, 2],
         ["LT"] = [0],
     };
 
-    private static readonly Dictionary<string, int[]> Arrived = new() { ["L1"] = [2, 25, 37] };
+    private static readonly Dictionary<string, int[]> Arrived = new() { ["L1"] = [2, 25, 37], ["B1"] = [8] };
 
     public static string Sending(MMessage message) => Describe(message, Leaving);
 

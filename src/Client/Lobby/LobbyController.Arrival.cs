@@ -36,7 +36,9 @@ public partial class LobbyController
         queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         if (postGameData == null)
             ShowSignInNews(queue);
-        ShowBonusCodes(queue);
+        if (Bg.M.lobby.showAwardBonus)
+            ShowBonusCodes();
+        Bg.C.bonus.SendNewBonusCode();
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
@@ -214,13 +216,30 @@ public partial class LobbyController
         );
 
     /// <summary>
-    /// Shows a new purse and what the player's bonus code has brought, if the server told of them before the lobby was there.
+    /// Shows a new purse and what the player's bonus code is worth or has brought, if the server told of them when the player
+    /// couldn't see the lobby.
     /// </summary>
-    private static void ShowBonusCodes(BgCommandQueue queue)
+    public static void ShowBonusCodes()
     {
-        var codes = Bg.M.bonus.codesForLobby;
-        foreach (var code in codes.ToList())
-            AddNews(queue, () => BonusCodePopup.Create(code), () => codes.Remove(code), PopupDisplayMode.AddLast);
+        var bonus = Bg.M.bonus;
+        var isOffered = bonus.bonusCodeData != null;
+        if (Bg.V.schoolingLayer.Active)
+        {
+            // The tutorial goes on for long, and the code would be forgotten if the player closed the program meanwhile.
+            if (isOffered)
+                Bg.C.bonus.SendBonusCode();
+            return;
+        }
+        var queue = Bg.V.GetLobbyQueue();
+        foreach (var code in bonus.codesForLobby.ToList())
+            AddNews(
+                queue,
+                () => BonusCodePopup.Create(code),
+                () => bonus.codesForLobby.Remove(code),
+                PopupDisplayMode.AddLast
+            );
+        if (isOffered)
+            queue.AddPopupCommand(Bg.C.bonus.CreateOffer, PopupDisplayMode.AddLast);
     }
 
     /// <summary>Opens the features that the player has chosen in the game's result.</summary>

@@ -66,14 +66,14 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Sends the codes that links have brought: a friend's invitation and a bonus code. Each is kept until the server has
+    /// Sends the codes that links have brought: a friend's invitation and a new bonus code. Each is kept until the server has
     /// answered, so that none is lost with a connection.
     /// </summary>
     public static void SendCodes()
     {
         if (Bg.M.gifts.invitingPlayerFbid is not "" and var inviter)
             Bg.C.gifts.SendInvitaionMessage(inviter);
-        Bg.C.bonus.SendBonusCode();
+        Bg.C.bonus.SendNewBonusCode();
     }
 
     private void HandleLoginSuccess()
@@ -157,7 +157,7 @@ public partial class LobbyController
 
     private void SendLogin()
     {
-        var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), _fullLogin);
+        var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), Bg.C.bonus.TakeBonusCode(), _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
         var attempt = ++_loginAttempt;
         // Without a connection this message is lost. A new login is sent when the connection is back.

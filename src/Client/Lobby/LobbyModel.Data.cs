@@ -41,6 +41,9 @@ public partial class LobbyModel
     /// <summary>The version of the known rooms, sent with the next request for rooms; -1 to get them in any case.</summary>
     public int getRoomCommandIndex { get; set; } = -1;
 
+    /// <summary>Whether the player is to be told of a bonus, or offered one, when the lobby opens.</summary>
+    public bool showAwardBonus => Bg.M.bonus.codesForLobby.Count > 0 || Bg.M.bonus.bonusCodeData != null;
+
     public bool isForceUpdte { get; set; }
 
     public string externalStoreCode { get; set; } = "";

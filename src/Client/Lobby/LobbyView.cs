@@ -111,6 +111,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         listeners.Add(_sideGamesContainer.onChange, ShowNextRoom);
         ShowNextRoom();
         listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
+        listeners.Add(Bg.C.schooling.onClosePrompt, LobbyController.ShowBonusCodes);
         // The lobby doesn't get that signal if the player has left the tutorial in the middle of a game.
         if (Bg.C.schooling.hasFeature)
             _ftue.TryShow();

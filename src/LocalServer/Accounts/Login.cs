@@ -168,6 +168,7 @@ public sealed class Login(
                 }
             );
         });
+        session.BonusCode = request.TryGetString(8);
         // On a connection on which the player has logged in before, they have only signed in or out.
         var isStart = session.Token == "" && !afterLinkLoss && !isPlaying;
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);

@@ -34,6 +34,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The token that identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
+    /// <summary>The bonus code that the client has sent with the login; empty for none.</summary>
+    public string BonusCode { get; internal set; } = "";
+
     /// <summary>The coins with which the player's purse was filled up at the login; 0 for none.</summary>
     public long NewCoins { get; internal set; }
 

@@ -116,16 +116,20 @@ public sealed class CommanderTests : IDisposable
             first_name = "A,B",
             email = "a@b.c",
         };
-        var login = BgMessages.CreateLogin(true, true);
+        var login = BgMessages.CreateLogin(true, "{FREE}", true);
         var decoded = new Decoder().Decode(new Encoder().Encode(login));
 
-        Assert.Equal((24, "78", "IT"), (decoded.Count, decoded.GetString(7, 1), decoded.GetString(22)));
+        Assert.Equal(
+            (24, "78", "FREE", "IT"),
+            (decoded.Count, decoded.GetString(7, 1), decoded.GetString(8), decoded.GetString(22))
+        );
         Assert.Equal(
             "G4{1,{5,3},7}",
             Text(BgMessages.FromDisplayString($"12:00 RCVD {BgMessages.FromString("G4{1,{5,3},7}")}")!)
         );
         Assert.DoesNotContain("a@b.c", WireLog.Sending(login));
         Assert.DoesNotContain("device-of-the-test", WireLog.Sending(login));
+        Assert.DoesNotContain("FREE", WireLog.Sending(login));
         Assert.DoesNotContain("FREE", WireLog.Sending(BgMessages.FromString("B3{4,{},FREE}")!));
     }
 

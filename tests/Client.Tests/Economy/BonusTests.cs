@@ -310,7 +310,7 @@ public sealed class BonusTests : IDisposable
     [InlineData("B3{4,2}", true, BonusCodePopup.ERROR_ALREADY_COLLECTED, 1000)]
     public void The_lobby_tells_what_a_code_has_brought(string answer, bool isPlaying, string message, long balance)
     {
-        Player.bonusCode = "GIFT";
+        Player.bonusCodeSent = "GIFT";
         if (isPlaying)
             Games.Open(_ => { });
         Player.SetBalanceImmediately(1000);
@@ -324,7 +324,7 @@ public sealed class BonusTests : IDisposable
         }
         var popup = Bg.C.popups.GetActivePopup<BonusCodePopup>()!;
         Assert.Equal(Bg.M.text.GetText(message), popup.Node.Descendant("msgTxt")!.Get<TextField>()!.text);
-        Assert.Equal(("", 1000), (Player.bonusCode, Player.balance));
+        Assert.Equal(("", 1000), (Player.bonusCodeSent, Player.balance));
         popup.OnCloseClick();
         _client.Run(4);
         Assert.Equal(balance, Player.balance);

@@ -45,25 +45,29 @@ public sealed class FriendsJourneyTests : IDisposable
 
     /// <summary>
     /// A link has a friend's code and a bonus code. The connection breaks before the server has read one of them, or before
-    /// its answer.
+    /// its answer. Then nobody reads that the gift was collected already.
     /// </summary>
     [Theory]
-    [InlineData("LI", "drop", BonusCodePopup.SUCCESSFUL_BONUS_MESSAGE)]
-    [InlineData("B3", "drop", BonusCodePopup.SUCCESSFUL_BONUS_MESSAGE)]
-    [InlineData("B3", "unheard", BonusCodePopup.ERROR_ALREADY_COLLECTED)]
-    public void The_codes_of_a_link_outlast_a_lost_connection(string request, string trick, string message)
+    [InlineData("LI", "drop")]
+    [InlineData("B3", "drop")]
+    [InlineData("B3", "unheard")]
+    public void The_codes_of_a_link_outlast_a_lost_connection(string request, string trick)
     {
         var (code, before) = (At(Ann, () => Bg.M.playWithFriends.inviteCode), At(Ben, () => Bg.M.player.balance));
         _room.Server.Mischief.Instead[request] = trick;
         At(Ben, () => GeneralTester.OpenLaunchLink($"af_sub1={code}&bc=WELCOME"));
         Await(Ben, () => !Bg.M.player.userLogedIn);
         _room.Server.Mischief.Stop();
-        Await(Ben, () => Bg.C.popups.activePopup is BonusCodePopup { isAddedToHierarchy: true });
-        Assert.Equal(At(Ben, () => Bg.M.text.GetText(message)), At(Ben, () => Find("msgTxt").Get<TextField>()!.text));
-        At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
+        if (trick == "drop")
+        {
+            Await(Ben, () => Bg.C.popups.activePopup is BonusCodePopup { isAddedToHierarchy: true });
+            At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
+        }
         Await(Ben, () => Bg.M.player.balance == before + 1000);
         Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ online: true }]);
-        Assert.Equal(("", ""), At(Ben, () => (Bg.M.player.bonusCode, Bg.M.gifts.invitingPlayerFbid)));
+        Await(Ben, () => Bg.M.player.bonusCodeSent == "" && Bg.M.gifts.invitingPlayerFbid == "");
+        _room.Live(2);
+        Assert.False(At(Ben, () => Bg.C.popups.IsPopupInQueue<BonusCodePopup>()));
     }
 
     /// <summary>Two gifts from the same friend are listed one by one, and can be collected together.</summary>

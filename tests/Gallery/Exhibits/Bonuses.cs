@@ -71,8 +71,7 @@ public static class Bonuses
     }
 
     [Exhibit]
-    public static void BonusCode(Node screen) =>
-        Show(new() { status = BonusCodeModel.BONUS_STATUS_AWARDED, coins = 2500 });
+    public static void BonusCode(Node screen) => Show(new() { status = BonusCodeModel.BONUS_STATUS_OK, coins = 2500 });
 
     [Exhibit]
     public static void BonusCodeWithGoods(Node screen) =>

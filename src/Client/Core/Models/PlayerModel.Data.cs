@@ -177,8 +177,14 @@ public partial class PlayerModel
 
     public string appsFlayerId { get; set; } = "";
 
-    /// <summary>The bonus code of the latest link, until the server has paid or refused it; empty for none.</summary>
+    /// <summary>The bonus code of the latest link, until the server is asked about it; empty for none.</summary>
     public string bonusCode { get; set; } = "";
+
+    /// <summary>
+    /// The bonus code that the server was asked about, until it has paid or refused the bonus; empty for none. Each login
+    /// carries this code.
+    /// </summary>
+    public string bonusCodeSent { get; set; } = "";
 
     public string messengerId { get; set; } = "";
 

@@ -146,14 +146,21 @@ public class AwardBonusCommand : CommandBase
 
     private static void AwardCode(Reply reply)
     {
-        player.bonusCode = "";
+        var offer = Bg.C.bonus.EndBonusCode();
         if (bonus.openTableId > 0)
         {
             player.SetTotalBalance(reply.balance!.Value);
             OpenTable();
         }
+        else if (offer == null || offer != Bg.C.popups.activePopup)
+        {
+            Bg.C.popups.ClosePopUp(offer);
+            Bg.C.bonus.Show(Awarded(reply), fifo: false);
+        }
+        else if (reply.balance - player.coinsOnShow - player.balance is > 0 and var delta)
+            offer.AwardGoods(delta);
         else
-            Bg.C.bonus.Show(Awarded(reply));
+            Bg.Report("AwardBonusCommand: BonusType.CODE_BONUS: delta balance <= 0");
     }
 
     private static BonusCodeModel Awarded(Reply reply)

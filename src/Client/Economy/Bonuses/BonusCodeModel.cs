@@ -1,9 +1,10 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A bonus that the server has paid or refused, such as the one for a bonus code.</summary>
+/// <summary>A bonus that the server offers, has paid or refuses, such as the one for a bonus code.</summary>
 public class BonusCodeModel
 {
     public const string BONUS_STATUS_AWARDED = "-1";
+    public const string BONUS_STATUS_OK = "0";
     public const string BONUS_STATUS_NA = "1";
     public const string BONUS_STATUS_ALLREADY_CLAIMED = "2";
     public const string BONUS_STATUS_EXPIRED = "3";
@@ -54,6 +55,9 @@ public class BonusCodeModel
     /// <summary>Whether the bonus is kept out of the shown balance until a popup has presented it.</summary>
     public bool isOnShow { get; private set; }
 
+    /// <summary>Whether the bonus is offered: the player gets it by a claim.</summary>
+    public bool isOkStatus => status == BONUS_STATUS_OK;
+
     /// <summary>
     /// Keeps the bonus, which the server has already paid, out of the shown balance until a popup has presented it.
     /// </summary>
@@ -65,5 +69,5 @@ public class BonusCodeModel
         Bg.M.player.SetBalanceImmediately(balance - Bg.M.player.coinsOnShow);
     }
 
-    public bool isErrorState => status != BONUS_STATUS_AWARDED;
+    public bool isErrorState => status is not (BONUS_STATUS_OK or BONUS_STATUS_AWARDED);
 }

@@ -2,10 +2,11 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows the goods of a bonus, or why the server refuses a bonus.</summary>
+/// <summary>Shows the goods of a bonus that the player can claim or has got, or why the server refuses a bonus.</summary>
 public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
+    public const string COLLECT_BUTTON = "bonus code collect button";
     public const string KEEP_PLAYING_BUTTON = "bonus code keep playing button";
     public const string ERROR_SORRY = "bonus code sorry txt";
     public const string ERROR_EXPIRED = "bonus code gift expired txt";
@@ -48,9 +49,28 @@ public sealed class BonusCodePopup : OwingPopup
         // Paid goods have to reach the balance even if the player never presses the button.
         if (bonus.isOnShow)
             popup.owed.TakeOver(bonus.goods);
-        else if (!bonus.isErrorState)
+        else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
             popup.owed.Add(bonus.goods);
         return popup;
+    }
+
+    /// <summary>
+    /// Called when the server has paid the bonus that the player has claimed here: lets its coins fly to the balance, and closes
+    /// the popup.
+    /// </summary>
+    public void AwardGoods(long deltaBalance)
+    {
+        owed.Add(_bonus.goods = new(new GoodCoins(deltaBalance)));
+        FrameHooks.StartRoutine(Award());
+    }
+
+    /// <summary>Claims the offered bonus, which the player would otherwise lose by closing the popup.</summary>
+    public override void OnCloseClick()
+    {
+        if (_bonus.isOkStatus && _btn!.Interactable)
+            OnClick();
+        else
+            base.OnCloseClick();
     }
 
     protected override void OnAdded()
@@ -72,16 +92,24 @@ public sealed class BonusCodePopup : OwingPopup
             CurrencyFormat.SHORT_GROUP
         );
         _btn!.Interactable = true;
-        _btn.SetTextMapping(KEEP_PLAYING_BUTTON);
+        _btn.SetTextMapping(_bonus.isOkStatus ? COLLECT_BUTTON : KEEP_PLAYING_BUTTON);
         listeners.Add(_btn.OnClick, OnClick);
     }
 
     private void OnClick()
     {
-        Bg.Report($"BonusCodePopup: OnClick: user balance: {Bg.M.player.balance}, _bonus.coins: {_bonus.coins}");
+        Bg.Report(
+            $"BonusCodePopup: OnClick: isOkStatus: {_bonus.isOkStatus}, user balance: {Bg.M.player.balance}, _bonus.coins: {_bonus.coins}, _bonus.status: {_bonus.status}"
+        );
         _btn!.Interactable = false;
-        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        FrameHooks.StartRoutine(Award());
+        if (!_bonus.isOkStatus)
+        {
+            Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+            FrameHooks.StartRoutine(Award());
+        }
+        // Without a connection, the bonus is offered again after the next login.
+        else if (Bg.M.player.CheckUserIsLoggedIn(nameof(BonusCodePopup)))
+            Bg.C.bonus.SendBonusCode();
     }
 
     private IEnumerator Award()

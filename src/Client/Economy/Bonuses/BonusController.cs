@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>Counts down to the next hourly bonus, and claims bonuses of other kinds.</summary>
-public class BonusController : ITimerOwner
+public partial class BonusController : ITimerOwner
 {
     /// <summary>The seconds in which the server has to answer the claim of an hourly bonus.</summary>
     private const float AnswerTimeout = 10;
@@ -29,32 +29,6 @@ public class BonusController : ITimerOwner
             StartTimer();
         else
             StopTimer();
-    }
-
-    /// <summary>Claims the bonus for the player's bonus code, if there is one.</summary>
-    public void SendBonusCode()
-    {
-        if (Bg.M.player.bonusCode is not "" and var code)
-            Bg.C.comms.Send(
-                BgMessages.Create<ClaimBonusCommand>(
-                    ClaimBonusCommand.BONUS_TYPE_CODE,
-                    QuillmarMessages.Group(),
-                    SafeText.Clean(code)
-                )
-            );
-    }
-
-    /// <summary>
-    /// Shows a bonus that the server has paid or refused. During a game, it waits until the player is back in the lobby.
-    /// </summary>
-    public void Show(BonusCodeModel bonus)
-    {
-        if (!bonus.isErrorState)
-            bonus.PutOnShow();
-        if (Bg.V.lobby is { isDisplayed: true })
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(bonus), fifo: true);
-        else
-            Bonus.codesForLobby.Add(bonus);
     }
 
     /// <summary>Claims the next hourly bonus, or the turn of the wheel that comes in its place.</summary>

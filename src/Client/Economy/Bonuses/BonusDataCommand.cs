@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Received after each login: tells which bonuses there are, how far the player is with them, and whether the server has filled
-/// up the player's coins.
+/// Received after each login: tells which bonuses there are, how far the player is with them, what the login's bonus code is
+/// worth, and whether the server has filled up the player's coins.
 /// </summary>
 public class BonusDataCommand : CommandBase
 {
@@ -83,7 +83,7 @@ public class BonusDataCommand : CommandBase
     {
         try
         {
-            Bg.C.bonus.Show(new BonusCodeModel(message.GetComp(BONUS_CODE_IDX)));
+            Bg.C.bonus.OnLoginBonus(new BonusCodeModel(message.GetComp(BONUS_CODE_IDX)));
         }
         catch (Exception error)
         {

@@ -109,6 +109,12 @@ public class BonusModel
     /// <summary>The id of the table that opens when the bonus for a code has been paid; 0 for none.</summary>
     public int openTableId { get; set; }
 
+    /// <summary>
+    /// The offer with which the server has answered the last login for its bonus code; null without one, and once the bonus was
+    /// paid or refused.
+    /// </summary>
+    public BonusCodeModel? bonusCodeData { get; set; }
+
     /// <summary>Bonuses, paid or refused, that are shown when the player comes into the lobby.</summary>
     public List<BonusCodeModel> codesForLobby { get; } = [];
 }

@@ -45,16 +45,12 @@ public class ClaimBonusCommand : CommandBase
                 if (Bg.V.lobby is { isDisplayed: true } lobby)
                     lobby.hourlyBonus.AwardBonus(false);
                 break;
-            case BONUS_TYPE_CODE:
-                Bg.M.player.bonusCode = "";
-                Bg.C.bonus.Show(new() { status = $"{status}" });
+            case BONUS_TYPE_CODE when Bg.M.bonus.openTableId < 1:
+                popups.ClosePopUp(Bg.C.bonus.EndBonusCode());
+                Bg.C.bonus.Show(Refused(status), fifo: false);
                 break;
             case BONUS_TYPE_GIFT:
-                popups.ShowPopup(
-                    BonusCodePopup.Create(new() { status = $"{status}" }),
-                    removeCurrent: true,
-                    fifo: true
-                );
+                popups.ShowPopup(BonusCodePopup.Create(Refused(status)), removeCurrent: true, fifo: true);
                 break;
             case BONUS_TYPE_RATE_US_STORE:
             case BONUS_TYPE_RATE_US_SUPPORT:
@@ -65,4 +61,6 @@ public class ClaimBonusCommand : CommandBase
                 break;
         }
     }
+
+    private static BonusCodeModel Refused(int status) => new() { status = $"{status}" };
 }

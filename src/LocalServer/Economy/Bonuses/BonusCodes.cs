@@ -1,8 +1,15 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Pays each player the coins of a bonus code once.</summary>
+/// <summary>Checks what a bonus code is worth to a player, and pays it once.</summary>
 public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
 {
+    public (BonusCodeStatus Status, int Coins) Check(long player, string code) =>
+        store.Do(work =>
+        {
+            var status = Check(work, player, code, out var known);
+            return (status, known?.Coins ?? 0);
+        });
+
     /// <summary>Pays the player the coins of a bonus code. The account is null if nothing was paid.</summary>
     public (BonusCodeStatus Status, int Coins, Account? Account) Claim(long player, string code) =>
         store.Do(work =>

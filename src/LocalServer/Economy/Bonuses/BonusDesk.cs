@@ -27,7 +27,16 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     public override void Register(CommandTable commands) => commands.Add("B3", Claim);
 
-    public override void OnLogin(Session session) => Tell(session, session.NewCoins);
+    public override void OnLogin(Session session)
+    {
+        // A message has room for only one bonus.
+        if (session.NewCoins > 0)
+            Tell(session, DescribePurse(session));
+        if (session.BonusCode != "")
+            Tell(session, DescribeCode(session));
+        else if (session.NewCoins == 0)
+            Tell(session);
+    }
 
     void IGameFollower.OnGame(GameNews news)
     {
@@ -41,8 +50,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     private long MeasureOf(long player) => store.Do(work => Accounts.Read(work, player)).Measure;
 
-    /// <param name="newCoins">The coins with which the player's purse was just filled up.</param>
-    private void Tell(Session session, long newCoins = 0)
+    /// <param name="bonus">What the bonus code of the login is worth, or the new purse; null for neither.</param>
+    private void Tell(Session session, CompositeParam? bonus = null)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
         var player = store.Do(work => Accounts.Read(work, session.PlayerId));
@@ -57,7 +66,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             Coins(_hourly.AmountsFor(session.PlayerId, plan.Wheel)),
             BonusPlan.For(player, plan.Gift),
             plan.Interval,
-            newCoins > 0 ? QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, newCoins, 0, player.Coins) : "",
+            bonus ?? (object)"",
             new[] { BonusPlan.For(player, plan.SignIn), 0 }, // signing in elsewhere
             new[] { BonusPlan.For(player, plan.Friend) }, // friends, and how many count
             plan.FriendsPaid,
@@ -85,6 +94,18 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     }
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
+
+    private CompositeParam DescribeCode(Session session)
+    {
+        var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
+        return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
+    }
+
+    private CompositeParam DescribePurse(Session session)
+    {
+        var balance = store.Do(work => Accounts.Read(work, session.PlayerId)).Coins;
+        return QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, session.NewCoins, 0, balance);
+    }
 
     private void Claim(Session session, MMessage request)
     {
