@@ -107,6 +107,21 @@ public sealed class LeaderboardTests : IDisposable
         Assert.IsType<LeaderboardsPopup>(Bg.C.popups.activePopup);
     }
 
+    /// <summary>The leaderboard of the player's part of the world opens at level 3.</summary>
+    [Fact]
+    public void Whoever_first_sees_their_rank_is_told_how_to_climb()
+    {
+        Bg.M.player.level = 3;
+        Keep(Tab.Region, me: 20);
+        Open(Tab.Region);
+        Assert.True(Bg.V.tooltips.IsShown(TooltipId.LEADERBOARD_TOOLTIP));
+        Popup.OnCloseClick();
+        _client.Run(1);
+        Assert.False(Bg.V.tooltips.IsShown(TooltipId.LEADERBOARD_TOOLTIP));
+        Open(Tab.Region);
+        Assert.False(Bg.V.tooltips.IsShown(TooltipId.LEADERBOARD_TOOLTIP));
+    }
+
     [Fact]
     public void The_first_three_have_medals()
     {

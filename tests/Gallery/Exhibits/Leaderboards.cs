@@ -26,6 +26,15 @@ public static class Leaderboards
     [Exhibit(After = 1.5)]
     public static void LeaderboardFriends(Node screen) => Open(LeaderboardsPopup.Tab.Friends, rank: 2, level: 2);
 
+    /// <summary>The player sees a leaderboard of strangers for the first time.</summary>
+    [Exhibit(After = 1.5)]
+    public static void LeaderboardExplained(Node screen)
+    {
+        // Otherwise the player is asked first to invite friends.
+        TooltipId.LEADERBOARD_INVITE_TOOLTIP.SetWasShown(true);
+        Open(LeaderboardsPopup.Tab.Region, rank: 31, level: 3);
+    }
+
     /// <summary>The player has no friends yet, and the server knows a provider to sign in with.</summary>
     [Exhibit(After = 1.5)]
     public static void LeaderboardWithoutFriends(Node screen)

@@ -7,6 +7,9 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public sealed class LeaderboardsView : BgViewBehaviour
 {
+    /// <summary>The seconds after which the popup has come to rest, so that a place in it can be pointed at.</summary>
+    private const float TimeToEnter = 0.6f;
+
     [FromView]
     private readonly Node _leaderboardsContainer = null!;
 
@@ -78,6 +81,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     {
         base.OnRemoved();
         _controller.RemoveAllListeners();
+        Bg.C.tooltip.HideTooltips();
         Bg.V.preloader.Hide();
     }
 
@@ -119,6 +123,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     {
         _leaderboardsContainer.Active = false;
         _noFacebookView.Node.Active = false;
+        Bg.C.tooltip.HideTooltips();
         SetInteractable(false);
         Bg.V.preloader.Show();
         Bg.C.leaderboard.GetLeaderboard((int)tab);
@@ -137,8 +142,26 @@ public sealed class LeaderboardsView : BgViewBehaviour
         {
             _list.SafeResetItems(rows.Count);
             _meRowController.UpdateView();
+            Timer.Delay(TimeToEnter, ExplainRank, () => !isDisplayed);
         }
         Bg.V.preloader.Hide();
+    }
+
+    /// <summary>
+    /// Points once at the player's own row, but not among friends, where few others are listed and the player is asked to invite
+    /// some.
+    /// </summary>
+    private void ExplainRank()
+    {
+        if (model.currentBoardId == (int)Tab.Friends)
+            return;
+        var rows = _list.Node.FindAll<LeaderboardsItemView>();
+        // The copy at the list's edge comes last, and stands for a row that is out of view.
+        if (rows.FindLast(row => row.model is { isMe: true } && row.Node.IsActiveInTree) is { } own)
+        {
+            var bounds = own.Node.WorldBounds;
+            Bg.C.tooltip.ShowTooltip(TooltipId.LEADERBOARD_TOOLTIP, new(bounds.MidX, bounds.Top));
+        }
     }
 
     private void OnModelViewChange(Node row, int index) =>

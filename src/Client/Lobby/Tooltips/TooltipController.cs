@@ -26,6 +26,7 @@ public class TooltipController
             [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.CLICK_DOUBLE_TOOLTIP] = Once(8, () => IsAtBoard && IsWorthDoubling && !IsTutorial),
             [TooltipId.AUTO_ROLL_TOOLTIP] = Once(8, () => IsAtBoard && HasLostDouble && !IsTutorial),
+            [TooltipId.LEADERBOARD_TOOLTIP] = Once(8, () => Bg.M.player.level == 3 && !IsTutorial),
             [TooltipId.PENALTY_TIMER_TOOLTIP] = Once(8, () => IsAtBoard && !IsTutorial),
         };
     }

@@ -16,6 +16,7 @@ public sealed class TooltipsView : BgViewBehaviour
         [TooltipId.BUYIN_TOOLTIP] = ["ttip entry1", "ttip entry2"],
         [TooltipId.CLICK_DOUBLE_TOOLTIP] = ["ttip odds1", "ttip odds2"],
         [TooltipId.AUTO_ROLL_TOOLTIP] = ["ttip auto roll1", "ttip auto roll2"],
+        [TooltipId.LEADERBOARD_TOOLTIP] = ["ttip competition1", "ttip competition2"],
         [TooltipId.PENALTY_TIMER_TOOLTIP] = ["ttip penalty hury1", "ttip penalty hury2", "ttip penalty hury3"],
         [TooltipId.DOUBLE_CUBE_TOOLTIP] = ["ttip available"],
         [TooltipId.BET_AMOUNT_TOOLTIP] = ["ttip bet"],
@@ -38,6 +39,11 @@ public sealed class TooltipsView : BgViewBehaviour
             return;
         }
         HideTooltips(except: id);
+        // What has a place of its own may belong to a popup, and is shown above it.
+        var layer = worldPosition == null ? Bg.V.welcomeLayer : Bg.V.effectsLayer;
+        if (Node.Parent != layer)
+            Node.MoveTo(layer);
+        Node.MoveToBack();
         // Unlike the lobby, the game isn't mirrored for languages that are read from right to left.
         Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
