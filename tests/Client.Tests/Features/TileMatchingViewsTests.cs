@@ -224,6 +224,24 @@ public sealed class TileMatchingViewsTests : IDisposable
         void Take() => shown.Node.FindAll<Button>().Single(button => button.IsUsable).Click();
     }
 
+    /// <summary>The gems were bought to play on with a full shelf.</summary>
+    [Fact]
+    public void Escape_takes_what_was_bought_and_not_what_it_was_bought_for()
+    {
+        Open(progress => progress.tileContainer.isBarFull = true);
+        var (bought, full) = (
+            Tiles.GetSubView<FeaturePurchaseSuccessfullView>()!,
+            Lounge.Find<TileMatchingReviveView>()!
+        );
+        Assert.True(_stage.RunUntil(() => full.isActive, most: 10));
+        var gems = Bg.M.player.gemBalance;
+        Tiles.OnPurchaseSuccessfull(new(new GoodGem(20)));
+        _stage.Run(1);
+        Bg.C.backButton.BackButtonClicked!();
+        Assert.True(_stage.RunUntil(() => !bought.isActive, most: 10));
+        Assert.Equal((gems + 20, true, 0), (Bg.M.player.gemBalance, full.isActive, Asked.Count));
+    }
+
     /// <summary>The player draws once, and then goes on with clicks, or with Escape.</summary>
     [Theory]
     [InlineData(false)]

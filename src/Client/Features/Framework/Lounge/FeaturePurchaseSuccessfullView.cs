@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Shows goods that were just bought, until the player takes them.</summary>
-public sealed class FeaturePurchaseSuccessfullView : Component
+public sealed class FeaturePurchaseSuccessfullView : Component, ILaidOver
 {
     private const string GOODS_LOCATION_PURCHASE_SUCCESSFUL = "purchaseSuccessful";
 
@@ -74,6 +74,18 @@ public sealed class FeaturePurchaseSuccessfullView : Component
             if (_next.TryDequeue(out var show))
                 show();
         }
+    }
+
+    /// <summary>
+    /// Called for the Escape key: takes the goods that are shown. What they were bought for lies below them, and must not be closed
+    /// with the same key.
+    /// </summary>
+    public bool CloseIfOpen()
+    {
+        var isOpen = isActive;
+        if (isOpen && _button.IsUsable)
+            _button.Click();
+        return isOpen;
     }
 
     /// <summary>Adds the goods that the player hasn't taken to the player's balances.</summary>
