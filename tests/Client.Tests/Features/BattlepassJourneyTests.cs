@@ -154,6 +154,8 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Bg.C.popups.activePopup!.OnCloseClick();
         Await(() => Pass.IsPlanInGraceTime(Main) && Bg.C.popups.activePopup == null);
         Live(4);
+        // Games bring keys for the next pass already.
+        Assert.NotNull(Pass.tableConfigs);
         var balance = Bg.M.player.balance;
         Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
         CollectAtTheEnd();

@@ -7,7 +7,8 @@ namespace Kestrune.Client.Features.BattlePass;
 public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBase>
 {
     [FromView]
-    private readonly Node _container = null!;
+    private readonly Node _container = null!,
+        _clock = null!;
 
     [FromView]
     private readonly Button _btn = null!;
@@ -39,7 +40,9 @@ public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBa
         _container.Active = Plan is not null;
         if (Plan is not { } plan)
             return;
-        _timerTxt.SetTimerText(plan.activeRemainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+        // A pass that has ended only waits for its rewards to be collected.
+        _clock.Active = plan.planTimer.isRunning;
+        _timerTxt.SetTimerText(plan.planRemainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
         _indicator.UpdateIndicator(plan.stagesCompletedAmount);
     }
 }

@@ -22,7 +22,7 @@ public abstract partial class BaseBattlepassController
             received.graceTimer.StartTimerByDuration(received.graceDuration);
         else
             received.planTimer.StartTimerByDuration(received.planDuration);
-        if (type == Main && received.planDuration >= 1)
+        if (type == Main)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
         // The plan also arrives after a reconnection, and the lounge may then wait for a reply that was lost.
