@@ -27,7 +27,9 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
     private readonly HashSet<string> _forPlayers = [];
     private readonly HashSet<string> _signed = [];
-    private readonly ConditionalWeakTable<Session, Answered> _answered = [];
+
+    /// <summary>The last reply to each player by the name of its command, for a client that has missed it.</summary>
+    private readonly ConditionalWeakTable<Session, Dictionary<string, Answered>> _answered = [];
 
     internal IReadOnlyCollection<string> Commands => _commands.Keys;
 
@@ -43,16 +45,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     public void AddOnce(string command, Func<JsonObject, Session?, JsonObject> answer) =>
         Add(
             command,
-            (request, session) =>
-            {
-                if (session == null || (string?)request["rId"] is not { } name)
-                    return answer(request, session);
-                if (_answered.TryGetValue(session, out var last) && last.Name == name)
-                    return JsonNode.Parse(last.Reply)!.AsObject();
-                var reply = answer(request, session);
-                _answered.AddOrUpdate(session, new(name, reply.ToJsonString()));
-                return reply;
-            }
+            (request, session) => AnswerOnce(command, (string?)request["rId"], session, () => answer(request, session))
         );
 
     /// <summary>Adds a command for players who are logged in; its handler gets the player's id.</summary>
@@ -68,7 +61,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     /// <summary>
     /// Adds a command that must carry a client's signature. It is for players who are logged in, and its handler gets the
-    /// player's id.
+    /// player's id. A client that missed the reply gets it again by repeating the request with the same signature.
     /// </summary>
     public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
     {
@@ -111,10 +104,11 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         {
             using var reader = new StreamReader(request.Body);
             var text = await reader.ReadToEndAsync();
-            if (_signed.Contains(command) && !IsSigned(text, request.Headers))
+            var isSigned = _signed.Contains(command);
+            if (isSigned && !IsSigned(text, request.Headers))
                 return Error(CommandError.WrongSignature);
             var body = JsonNode.Parse(text) as JsonObject ?? [];
-            return AnswerInTurn(command, body, token);
+            return AnswerInTurn(command, body, token, isSigned ? $"{request.Headers["Digest"]}" : null);
         }
         catch (Exception error) when (error is not BadHttpRequestException)
         {
@@ -130,12 +124,30 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     /// Carries out a command while no other request of the player is answered. The token is checked again after the wait, since a
     /// login or a deletion may have made it invalid.
     /// </summary>
-    private JsonObject AnswerInTurn(string command, JsonObject body, string token)
+    /// <param name="signature">The request's signature; null for a command that needs none.</param>
+    private JsonObject AnswerInTurn(string command, JsonObject body, string token, string? signature)
     {
         if (sessions.FindByToken(token) is not { } session)
             return Answer(command, body, session: null);
         lock (session.Gate)
-            return Answer(command, body, sessions.FindByToken(token) == session ? session : null);
+        {
+            var present = sessions.FindByToken(token) == session ? session : null;
+            return AnswerOnce(command, signature, present, () => Answer(command, body, present));
+        }
+    }
+
+    /// <summary>Carries out a request, or tells its reply again if it is the last one that was carried out.</summary>
+    /// <param name="name">What tells the request from others of the same command; null if it is always carried out.</param>
+    private JsonObject AnswerOnce(string command, string? name, Session? session, Func<JsonObject> answer)
+    {
+        if (session == null || name == null)
+            return answer();
+        var known = _answered.GetOrCreateValue(session);
+        if (known.TryGetValue(command, out var last) && last.Name == name)
+            return JsonNode.Parse(last.Reply)!.AsObject();
+        var reply = answer();
+        known[command] = new(name, reply.ToJsonString());
+        return reply;
     }
 
     /// <summary>

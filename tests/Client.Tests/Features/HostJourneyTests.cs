@@ -127,6 +127,18 @@ public sealed class HostJourneyTests : IDisposable
         Assert.Equal("S", Ask(next.Token));
     }
 
+    /// <summary>The answer to a roll has got lost, and the client sends the same request again.</summary>
+    [Fact]
+    public void A_repeated_request_is_carried_out_once()
+    {
+        var now = _stage.Time.GetUtcNow().ToUnixTimeMilliseconds();
+        string[] answers = [Roll(now), Roll(now), Roll(now + 1)];
+        Assert.Equal(answers[0], answers[1]);
+        Assert.NotEqual(answers[0], answers[2]);
+
+        string Roll(long signedAt) => $"{Post("monopoly/rollDice", _host.GetLoginToken(), signedAt)}";
+    }
+
     [Fact]
     public void A_feature_starts_once()
     {
@@ -179,23 +191,23 @@ public sealed class HostJourneyTests : IDisposable
     private string Ask(string token, string? salt = null, TimeSpan age = default)
     {
         var signedAt = (_stage.Time.GetUtcNow() - age).ToUnixTimeMilliseconds();
-        return Task.Run(() => AskAsync(token, salt ?? _settings.urls.prod.signingSalt, signedAt)).Result;
+        var answer = Post("bingo/getActivePlan", token, signedAt, salt);
+        return $"{answer["sts"]}{answer["eNr"]}";
     }
 
-    private async Task<string> AskAsync(string token, string salt, long signedAt)
+    private JsonNode Post(string command, string token, long signedAt, string? salt = null) =>
+        Task.Run(() => PostAsync(command, token, salt ?? _settings.urls.prod.signingSalt, signedAt)).Result;
+
+    private async Task<JsonNode> PostAsync(string command, string token, string salt, long signedAt)
     {
         const string Body = "{}";
-        using var request = new HttpRequestMessage(
-            HttpMethod.Post,
-            new Uri(_server.Address, "api/bingo/getActivePlan")
-        );
+        using var request = new HttpRequestMessage(HttpMethod.Post, new Uri(_server.Address, $"api/{command}"));
         request.Content = new StringContent(Body, Encoding.UTF8, "application/json");
         request.Headers.Add("Auth-Token", token);
         request.Headers.Add("utp", $"{signedAt}");
         request.Headers.TryAddWithoutValidation("Digest", RequestDigest.Create(Body, salt, signedAt));
         using var http = new HttpClient();
         var reply = await (await http.SendAsync(request)).Content.ReadFromJsonAsync<JsonObject>();
-        var answer = reply!["getActivePlan"]!;
-        return $"{answer["sts"]}{answer["eNr"]}";
+        return reply![command.Split('/')[^1]]!;
     }
 }

@@ -134,6 +134,8 @@ public sealed class QuillmarRestClient : IDisposable
         var timeout = customTimeout ?? (ShortTimeoutCommands.Contains(command) ? shortConnTimeoutSec : connTimeoutSec);
         var token = customLoginToken ?? LoginToken;
         var attempts = customRetryAmount ?? DefaultRetryAmount;
+        // A repeated request keeps its signature, so that the service can tell again what it has answered to it before.
+        var signedAt = signRequest ? Now.Miliseconds : 0;
         var last = new Answer(0, "", "");
         for (var attempt = 1; attempt <= attempts; attempt++)
         {
@@ -146,7 +148,7 @@ public sealed class QuillmarRestClient : IDisposable
             Log(command, $"Request '{commandPrefix}/{command}' sent:\n\t{Shown(json)}");
             var address = Address(command, commandPrefix, urlParams, attempt > 1);
             Last_communication = Scene.Current.Clock.RealTime;
-            last = await Post(address, Headers(json, token, signRequest, attempt > 1), json, timeout);
+            last = await Post(address, Headers(json, token, signedAt, attempt > 1), json, timeout);
             if (last.Status == ERROR_DUPLICATE_LOGIN)
             {
                 TellDuplicateLogin(command);
@@ -190,15 +192,15 @@ public sealed class QuillmarRestClient : IDisposable
         return $"{URL}/{path}{HttpUtils.CreateQueryParamsString(parameters)}";
     }
 
-    private static Dictionary<string, string> Headers(string json, string? token, bool isSigned, bool isRetry)
+    private static Dictionary<string, string> Headers(string json, string? token, long signedAt, bool isRetry)
     {
         var headers = new Dictionary<string, string> { ["Cache-Control"] = "no-cache", ["Accept-Encoding"] = "gzip" };
         if (!string.IsNullOrEmpty(token))
             (headers["Auth-Token"], headers["Cookie"]) = (token, $"lt={token}");
         if (isRetry)
             headers["Retry"] = "1";
-        if (isSigned && Now.Miliseconds is > 0 and var time)
-            (headers["utp"], headers["Digest"]) = ($"{time}", RequestDigest.Create(json, dp, time));
+        if (signedAt > 0)
+            (headers["utp"], headers["Digest"]) = ($"{signedAt}", RequestDigest.Create(json, dp, signedAt));
         return headers;
     }
 

@@ -13,6 +13,11 @@ public abstract class FeatureRestComms(string host, string family, string comman
 {
     private const string Refused = "E";
 
+    /// <summary>
+    /// How often a command is sent when no answer comes. The service carries it out only once, unless it is a cheat.
+    /// </summary>
+    private const int Attempts = 2;
+
     protected QuillmarRestClient client { get; } = new(host) { DuplicateLoginCallback = () => Host?.Relogin() };
 
     /// <summary>The program around the feature; null in the game itself.</summary>
@@ -103,7 +108,8 @@ public abstract class FeatureRestComms(string host, string family, string comman
                 signRequest: true,
                 commandPrefix: prefix,
                 // The player may have logged in anew, with another token.
-                customLoginToken: Host?.GetLoginToken()
+                customLoginToken: Host?.GetLoginToken(),
+                customRetryAmount: prefix == commandPrefix ? Attempts : null
             )
             .Catch(error =>
             {
