@@ -265,10 +265,13 @@ public sealed class SnLViewsTests : IDisposable
         _stage.Run(1);
         var machine = Lounge.Find<SnLRegularDiceRollView>()!;
         Assert.Equal((true, true), (machine.isAutoRoll, Lounge.Descendant("expansion")!.Active));
+        var isSpinning = true;
+        machine.Node.Descendant("dieReel")!.Get<SnLDieReelView>()!.onSpinEnd.Add(() => isSpinning = false);
         SampleSnakes.Fill();
         _stage.Run(2);
         Assert.Equal((false, false), (machine.isAutoRoll, Lounge.Descendant("expansion")!.Active));
         Assert.True(Board.isInteractable);
+        Assert.True(_stage.RunUntil(() => !isSpinning, most: 10));
     }
 
     /// <summary>What stands beside the board changes only behind the closed curtain.</summary>

@@ -69,7 +69,9 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
             return;
         var isExclusive = Snl.isExclusiveStageActive;
         Comms.SetPlayerTileIndex(tileIndex, isExclusive);
-        Timer.Delay(Refresh, isExclusive ? SendExclusiveProgressRequest : SendProgressRequest);
+        // The mock has told the new tile already, and would answer with the first one.
+        if (Comms is not TestSnlComms)
+            Timer.Delay(Refresh, isExclusive ? SendExclusiveProgressRequest : SendProgressRequest);
     }
 
     [CheatMethod]
@@ -81,8 +83,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         Cheat(() => Comms.SetTier(tier, isExclusive: true), SendExclusiveProgressRequest);
 
     [CheatMethod]
-    public static void SetDiceManiaBalance(int balance) =>
-        Change(() => Comms.SetDiceManiaBalance(Math.Min(balance, Snl.diceManiaThreshold)));
+    public static void SetDiceManiaBalance(int balance) => Change(() => Comms.SetDiceManiaBalance(balance));
 
     /// <summary>Sets how often the present tier can still open the exclusive stage.</summary>
     [CheatMethod]

@@ -18,6 +18,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
     {
         var progress = snl.progress ?? tester.CreateProgressMock();
         (progress.tierState, progress.playerCurrentTile) = (SnLPlanProgressModel.STATE_PLAYING, 0);
+        progress.doublePrizeDuration = snl.doublePrizeRemainingSeconds;
         snl.OnPlanProgressMessageReceived(progress);
         return Promise.Resolved();
     }

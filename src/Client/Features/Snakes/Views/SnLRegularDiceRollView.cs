@@ -93,6 +93,8 @@ public sealed class SnLRegularDiceRollView
         finally
         {
             services.StopSound(SnLLounge.SOUND_ROLL_MACHINE_START);
+            // The reels of a turn that is broken off would otherwise spin on.
+            Array.ForEach(reels, reel => reel.AllowSpinToEnd());
         }
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_END);
         if (_isExpanded)
@@ -108,16 +110,22 @@ public sealed class SnLRegularDiceRollView
             yield return Wait.Seconds(_delayBeforeDelivery);
             var token = _diceManiaDeliveryObject;
             token.Active = true;
-            token.WorldPosition = tile.characterPositionTransform.WorldCenter;
-            token.Get<Animator>()?.Play("startDelivery");
-            var way = token.Parent!.FromWorld(_meter.Node.WorldCenter);
-            yield return token
-                .Tween()
-                .MoveLocal(way, (way - token.LocalPosition).Length / _movementSpeed, _deliveryMovement);
-            UpdateView();
-            services.PlaySound(SnLLounge.SOUND_DICE_MANIA_DELIVERY_END);
-            yield return token.Get<Animator>().PlaySingleState("endDelivery");
-            token.Active = false;
+            try
+            {
+                token.WorldPosition = tile.characterPositionTransform.WorldCenter;
+                token.Get<Animator>()?.Play("startDelivery");
+                var way = token.Parent!.FromWorld(_meter.Node.WorldCenter);
+                yield return token
+                    .Tween()
+                    .MoveLocal(way, (way - token.LocalPosition).Length / _movementSpeed, _deliveryMovement);
+                UpdateView();
+                services.PlaySound(SnLLounge.SOUND_DICE_MANIA_DELIVERY_END);
+                yield return token.Get<Animator>().PlaySingleState("endDelivery");
+            }
+            finally
+            {
+                token.Active = false;
+            }
         }
         UpdateView();
     }
