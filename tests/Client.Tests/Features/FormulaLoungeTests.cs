@@ -74,16 +74,21 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal(1, server.Asked);
     }
 
-    /// <summary>The judged row waits until the explanation of the bar is closed.</summary>
-    [Fact]
-    public void The_key_that_leads_back_ends_what_explains_the_bar()
+    /// <summary>The judged row waits until the explanation of the bar is closed, by Escape or by a click on the bar itself.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_explains_the_bar_is_ended_by_any_click_or_escape(bool isClick)
     {
         var page = Lounge.Find<FormulaMissProgressFtueView>()!;
         using var judgement = Bg.C.formula.Hold("a judged row");
         Bg.C.formula.baseFeature.StartRoutine(page.ShowFtue());
         _client.Run(0.5);
         Assert.True(page.isActive);
-        Bg.C.formula.OnBackClick();
+        if (isClick)
+            _client.Click(Lounge.Descendant("misses")!);
+        else
+            Bg.C.formula.OnBackClick();
         _client.Run(0.1);
         Assert.Equal((false, true), (page.isActive, Bg.C.formula.isLoungeOpen));
     }

@@ -227,6 +227,8 @@ public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtue
 /// <summary>Explains a place of the row under which a gift lies.</summary>
 public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueView
 {
+    private Node? _place;
+
     public override eSecondryViewState viewState => eSecondryViewState.giftFtue;
 
     protected override bool Explain()
@@ -240,6 +242,10 @@ public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueVi
             return false;
         }
         Point(orb.Node, orb.Node, FormulaLounge.TEXT_KEY_FTUE_GIFT);
+        // A click on the place also ends the explanation.
+        (_place = orb.Node).Hittable = false;
         return true;
     }
+
+    protected override void Clear() => _place?.Hittable = true;
 }

@@ -48,16 +48,19 @@ public sealed class FormulaMissProgressView : FormulaBaseModelReceiverView, IFor
         UpdateProgress(animate: true);
     }
 
+    /// <summary>Lights up the bar for its explanation, which a click on the bar also ends.</summary>
     public void PullUIForFtue()
     {
         InternalPullUIForFtue();
         HideTooltip();
         _tooltipContainer.Active = true;
+        Node.Hittable = false;
     }
 
     public void RestoreUIAfterFtue()
     {
         _tooltipContainer.Active = false;
+        Node.Hittable = true;
         InternalRestoreUIAfterFtue();
     }
 
