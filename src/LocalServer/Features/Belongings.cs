@@ -26,9 +26,7 @@ public sealed class Belongings(Transaction work, long player)
     /// </summary>
     internal bool HasBooster { get; private set; }
 
-    /// <summary>
-    /// The goods that the player has used up in this transaction. What <see cref="GiveBack"/> returns has a negative quantity.
-    /// </summary>
+    /// <summary>The goods that the player has used up in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
     /// <summary>
@@ -108,13 +106,6 @@ public sealed class Belongings(Transaction work, long player)
         if (quantity > 0)
             Spent.Add(Good.Of(code, quantity));
         return true;
-    }
-
-    /// <summary>Returns goods that the player has paid for something that is undone now, so that they don't count as used up.</summary>
-    public void GiveBack(string code, long quantity)
-    {
-        Add(code, quantity);
-        Spent.Add(Good.Of(code, -quantity));
     }
 
     private void Give(Good good)

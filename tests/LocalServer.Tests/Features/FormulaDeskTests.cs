@@ -44,7 +44,9 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         );
         Assert.StartsWith("TD{0,I,2,", Ask("TD"));
         Assert.Equal(100, Count(FormulaDesk.Essence));
-        // Six orbs were laid. Tasks must not count the one that was taken back.
+        Assert.Equal(5, used);
+        // Tasks must not count an orb that can still be taken back.
+        Ask("TE", 0);
         Assert.Equal(5, used);
     }
 

@@ -115,9 +115,13 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     private object[] Lay(Belongings goods, FormulaProgress progress, int orb)
     {
+        var open = progress.Row.Count(place => !place.IsRight);
         if (goods.Count(Guesses) == 0 || _rules.Lay(progress, orb) is not { } guess)
             return [Refused];
-        goods.Take(Guesses, 1);
+        goods.Set(Guesses, goods.Count(Guesses) - 1);
+        // Orbs can be taken back until their row is judged, so their guesses are used up only then.
+        if (guess.Judged != null)
+            goods.Spent.Add(new(Guesses, open));
         var gifts = guess.Gifts ?? [];
         goods.Give(gifts.SelectMany(gift => gift.Goods));
         Good[] prize = guess.IsFound ? Jackpot(progress) : [];
@@ -151,7 +155,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     {
         if (FormulaRules.TakeBack(progress, place) is not { } orb)
             return [Refused];
-        goods.GiveBack(Guesses, 1);
+        goods.Give(new Good(Guesses, 1));
         return [Ok, place, goods.Count(Guesses), Row(progress), Bank(progress), orb];
     }
 
