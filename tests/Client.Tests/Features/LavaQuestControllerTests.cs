@@ -112,6 +112,21 @@ public sealed class LavaQuestControllerTests : IDisposable
         Assert.False(Quest.popup!.Node.Find<LavaQuestMainBannerView>()!.Node.Child("container")!.Active);
     }
 
+    /// <summary>A lost game can change which tables count, and the server doesn't tell that until the player has paid for it.</summary>
+    [Theory]
+    [InlineData("QH{0,7}")]
+    [InlineData(Plan)]
+    public void Whoever_stays_in_the_quest_hears_which_tables_count(string news)
+    {
+        Answers.Receive(Plan.Replace('#', 'I'));
+        Quest.OnLobbyConfigDataReceived(new());
+        var server = new TableServer();
+        Bg.C.comms.mocks.Add(server);
+        Answers.Receive(news.Replace('#', 'I'));
+        _client.Run(0.1);
+        Assert.Equal(1, server.Asked);
+    }
+
     /// <summary>The message about the game may come before the plan.</summary>
     [Fact]
     public void A_counted_game_needs_no_plan()
@@ -133,5 +148,17 @@ public sealed class LavaQuestControllerTests : IDisposable
         Quest.OpenPopup();
         Assert.True(_client.Stage.RunUntil(() => Quest.popup is { isDisplayed: true } && Quest.isInteractable, 20));
         LavaQuestTester.instance.ToggleMockData();
+    }
+
+    private sealed class TableServer : MockComms
+    {
+        public int Asked { get; private set; }
+
+        [Answer("QD")]
+        private object?[]? Hear()
+        {
+            Asked++;
+            return null;
+        }
     }
 }

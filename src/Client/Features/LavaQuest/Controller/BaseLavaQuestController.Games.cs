@@ -97,8 +97,8 @@ public abstract partial class BaseLavaQuestController
         needToShowMetaButtonProgressNotification = false;
         ReportEventRevived();
         endGameView?.OnRevive();
-        if (tableConfigs == null)
-            SendGetTableConfigCommand();
+        // The lost game may have changed which tables count, and the server tells that only while the quest goes on.
+        SendGetTableConfigCommand();
     }
 
     /// <summary>

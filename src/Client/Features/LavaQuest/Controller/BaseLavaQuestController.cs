@@ -90,7 +90,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         StartPlanTimerByDuration(plan.planDuration);
         if (plan.questStatus != LavaQuestStatus.InProgress)
             UpdateTableConfigs(null);
-        else if (tableConfigs == null)
+        else
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
         if (isLoungeOpen)
