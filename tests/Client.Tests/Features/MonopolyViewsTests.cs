@@ -51,14 +51,20 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal(2, _rolls);
     }
 
-    [Fact]
-    public void Nobody_rolls_on_after_leaving()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_rolls_on_after_leaving_or_unseen_below_the_explanation(bool isExplained)
     {
         Open();
         Board.comms = new QuillmarTestingMonopolySocketComms(Board);
         Hold(1.1);
-        Board.ExitFeature();
-        _stage.Run(1);
+        if (isExplained)
+            Board.OpenInfo();
+        else
+            Board.ExitFeature();
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        _stage.Run(2);
         Assert.Equal(1, _rolls);
     }
 

@@ -102,12 +102,15 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
             services.StartRoutine(RollOn());
     }
 
-    /// <summary>Called at the end of a turn: rolls again if the button rolls by itself.</summary>
+    /// <summary>
+    /// Called at the end of a turn: rolls again if the button rolls by itself, unless something such as the explanation covers the
+    /// board.
+    /// </summary>
     protected void TryAutoRoll()
     {
         if (!isAutoRoll)
             return;
-        if (CanContinueAutoRoll)
+        if (CanContinueAutoRoll && controller.popup is not { popupsOnTop.Count: > 0 })
             TryRoll();
         else
             TurnOffAutoRoll();
