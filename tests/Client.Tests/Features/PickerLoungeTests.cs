@@ -181,6 +181,16 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
     }
 
+    /// <summary>The lounge looks for hammers shortly after the jars have come, and must not do so over the snake.</summary>
+    [Fact]
+    public void The_snake_offers_no_hammers()
+    {
+        Break(new(Good.Marker, 1, PickerProgress.Snake), hammers: 1);
+        Assert.True(_client.Stage.RunUntil(() => Lounge.Find<PickerDisqualifiedView>()!.isOn));
+        _client.Run(4);
+        Assert.Null(Lounge.Find<OutOfPopup>());
+    }
+
     /// <summary>Hammers that still fly to the counter already belong to the player.</summary>
     [Theory]
     [InlineData(1, 1)]
@@ -303,8 +313,11 @@ public sealed class PickerLoungeTests : IDisposable
     [Fact]
     public void Escape_asks_first_when_the_player_has_begun_to_open_boxes()
     {
-        Open(2);
-        Picker.activePlan!.boxWasBrokenInThisSession = true;
+        var desk = Break(new(Good.Coins, 50));
+        Assert.True(_client.Stage.RunUntil(() => Picker.isInteractable));
+        // The same plan comes again after a lost connection.
+        desk.LogIn();
+        _client.Run(3);
         Picker.OnBackClick();
         Assert.True(Lounge.Descendant("areYouSure")!.Child("container")!.Active);
         Click("noButton");

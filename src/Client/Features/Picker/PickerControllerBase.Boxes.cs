@@ -25,8 +25,12 @@ public abstract partial class PickerControllerBase
     /// <summary>The number of the box that the player has last tried to open, from 0.</summary>
     public int clickedBoxIndex { get; private set; }
 
+    /// <summary>How many times the player has tried to open a box, with or without a picker.</summary>
+    public int boxClicks { get; private set; }
+
     public void OnBoxClick(int index)
     {
+        boxClicks++;
         clickedBoxIndex = index;
         Hold("a box", comms.SendOpenBoxCommand(index, currentFactor));
     }

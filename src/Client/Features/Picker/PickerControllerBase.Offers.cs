@@ -12,9 +12,6 @@ public abstract partial class PickerControllerBase
     /// </summary>
     public Signal onEmptyBar { get; } = new();
 
-    /// <summary>How many times the player has tried to open a box without having a picker.</summary>
-    public int triesWithoutPickers { get; private set; }
-
     /// <summary>Whether there is an offer of pickers.</summary>
     public abstract bool ValidatePurchasePickersButton { get; }
 
@@ -32,7 +29,7 @@ public abstract partial class PickerControllerBase
     /// <summary>Called when the player wants to open a box without having a picker.</summary>
     public void OnClickWithoutPickers()
     {
-        triesWithoutPickers++;
+        boxClicks++;
         if (ValidatePurchasePickersButton)
             OpenPurchasePickersView();
         else if (barIsEmpty)

@@ -87,6 +87,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
         UpdatePicksAmount(plan.pickersAmount);
+        if (activePlan?.id == plan.id)
+            plan.boxWasBrokenInThisSession = activePlan.boxWasBrokenInThisSession;
         base.OnPlanMessageReceived(plan);
     }
 

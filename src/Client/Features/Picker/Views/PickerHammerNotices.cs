@@ -65,12 +65,12 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
 
     private IEnumerator UpdateLater()
     {
-        var tries = controller.triesWithoutPickers;
+        var clicks = controller.boxClicks;
         yield return Wait.Seconds(UpdateDelay);
         // The last picker may have opened a box with more of them.
         yield return Wait.Until(() => controller.isInteractable);
-        // A click on a box has told the player already.
-        if (controller.triesWithoutPickers == tries)
+        // A click on a box tells the player itself when no pickers are left.
+        if (controller.boxClicks == clicks)
             UpdateView();
     }
 
