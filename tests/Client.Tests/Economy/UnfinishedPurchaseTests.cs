@@ -267,31 +267,43 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     }
 
     /// <summary>
-    /// The server can't be asked for earlier payments when the game starts, and later the reply to a payment is lost.
+    /// The server can't be asked for earlier payments when the game starts. Later its answers to the beginning and to the end of a
+    /// payment are lost, and perhaps the requests, too.
     /// </summary>
-    [Fact]
-    public void The_store_sells_after_a_bad_start_and_delivers_what_seems_to_have_failed()
+    [Theory]
+    [InlineData("silent")]
+    [InlineData("unheard")]
+    public void The_store_sells_after_a_bad_start_and_says_that_a_payment_failed_only_if_it_did(string trick)
     {
         Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
         _server = Task.Run(() => StartServer(isDebug: true)).Result;
-        _server.Mischief.Instead["testPayments"] = _server.Mischief.Instead["testPaymentState"] = "unheard";
+        var tricks = _server.Mischief.Instead;
+        tricks["testPayments"] = tricks["testPayment"] = tricks["testPaymentState"] = trick;
         using var client = Start();
         client.TryAwait(() => false, most: 10);
         var before = Bg.M.player.balance;
-        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
-        client.Await(() => Bg.V.floatLayer.Descendant("payButton")?.Get<Button>() is { IsUsable: true });
-        Bg.V.floatLayer.Descendant("payButton")!.Get<Button>()!.Click();
+        Buy();
         client.Await(() => Bg.C.popups.activePopup is PaymentUnSuccessfulPopup);
-        _server.Mischief.Stop();
         // The connection may be lost, too, which must not close this popup before it is read.
         var logins = Bg.M.player.logins;
         _server.Mischief.Play("drop");
         client.Await(() => Bg.M.player.logins != logins);
         client.Stage.Run(1);
         Assert.IsType<PaymentUnSuccessfulPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.ClearAllPopups();
+
+        tricks.Remove("testPayment", out _);
+        Buy();
+        client.Await(() => Bg.V.floatLayer.Descendant("payButton")?.Get<Button>() is { IsUsable: true });
+        Bg.V.floatLayer.Descendant("payButton")!.Get<Button>()!.Click();
+        client.Await(() => Bg.C.popups.activePopup is MessagePopup);
+        Assert.Equal(before, Bg.M.player.balance);
+        _server.Mischief.Stop();
         client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true }, LatestPayment);
         Bg.C.popups.ClearAllPopups();
         client.Await(() => Bg.M.player.balance == before + Coins);
+
+        static void Buy() => Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
     /// <summary>The ids of the payments that were delivered to the listener.</summary>
     private readonly HashSet<string> _delivered = [];
 
+    /// <summary>The player's choices how to end payments, by the payments' ids, as long as the server's answer is missing.</summary>
+    private readonly Dictionary<string, string> _unconfirmed = [];
+
     /// <summary>The id of the payment for which the player waits; empty when there is none.</summary>
     private string _awaited = "";
     private IPlatformStoreListener _listener = null!;
@@ -46,9 +49,6 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
                 error =>
                 {
                     Bg.ReportError($"TestStore: {error.Message}");
-                    // The server may have noted the payment although its answer was lost. It is delivered as a late one then.
-                    _awaited = "";
-                    WaitForLatePayments();
                     _listener.OnPurchaseFailed(product, PurchaseFailureReason.PurchasingUnavailable);
                 }
             );
@@ -65,7 +65,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         var choice = await TestPaymentPopup.Create(product.LocalizedPrice).Ask();
         IsAsking = false;
         Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
-        var state = await payments.Choose(id, choice);
+        var state = await Choose(id, choice);
         switch (state)
         {
             case TestPayments.Paid:
@@ -88,6 +88,25 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         return state;
     }
 
+    /// <summary>
+    /// Ends a payment as the player has chosen. If no answer comes, the server may have noted the payment or not. It then counts as
+    /// a late one, and the server is told again.
+    /// </summary>
+    /// <returns>The state of the payment.</returns>
+    private async IPromise<string> Choose(string id, string choice)
+    {
+        try
+        {
+            return await payments.Choose(id, choice);
+        }
+        catch (Exception error) when (CommManager.IsUndecided(error))
+        {
+            Bg.ReportError($"TestStore: {error.Message}");
+            _unconfirmed[id] = choice;
+            return choice == TestPayments.Paid ? TestPayments.Later : choice;
+        }
+    }
+
     private void Deliver(string id, string productId)
     {
         if (!_delivered.Add(id))
@@ -101,10 +120,15 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
 
     private async IPromise FindUnfinished()
     {
+        foreach (var (id, choice) in _unconfirmed.ToArray())
+        {
+            _unconfirmed.Remove(id);
+            await Choose(id, choice);
+        }
         var unfinished = await payments.FindUnfinished();
         foreach (var payment in unfinished.Where(payment => payment.State == TestPayments.Paid))
             Deliver(payment.Id, payment.ProductId);
-        if (unfinished.Exists(payment => payment.State == TestPayments.Later))
+        if (_unconfirmed.Count > 0 || unfinished.Exists(payment => payment.State == TestPayments.Later))
             WaitForLatePayments();
     }
 
