@@ -27,11 +27,12 @@ public sealed class PiggyTests : IDisposable
     [InlineData(600, 2 * Day - 1, 1, 0, PiggyState.TIME_REMINDER)]
     [InlineData(200, 2 * Day, 1, 0, PiggyState.RUNNING)]
     [InlineData(600, Day, 1.5, 0, PiggyState.MULTIPLIER)]
-    [InlineData(600, Day, 1, 1_000_000, PiggyState.NEW)] // the balance is below the usual stake, so no reminder of the time
+    [InlineData(600, Day, 1, 1_000_000, PiggyState.RUNNING)] // the balance is below the usual stake, so no reminder of the time
     [InlineData(1000, 9 * Day, 1, 1_000_000, PiggyState.CAP_REMINDER)]
     public void It_shows_what_matters_most(int coins, int left, double multiplier, int usualStake, PiggyState expected)
     {
         Bg.M.player.gpsLevel = usualStake;
+        Receive(coins, left, 2); // a boost that is over then
         Receive(coins, left, multiplier);
         Assert.Equal(expected, Model.piggyState);
         Receive(0);
@@ -51,6 +52,18 @@ public sealed class PiggyTests : IDisposable
         Assert.True(button.Interactable);
         _client.Run(5);
         Assert.False(button.Interactable);
+    }
+
+    [Fact]
+    public void It_closes_when_the_next_bank_has_begun()
+    {
+        Receive(300, Day);
+        Open();
+        Receive(400, Day);
+        Assert.NotNull(Bg.C.popups.activePopup);
+        Receive(100, Day, id: 8);
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
     }
 
     [Fact]
@@ -146,11 +159,11 @@ public sealed class PiggyTests : IDisposable
         _client.Run(1);
     }
 
-    private void Receive(int coins, int left, double multiplier = 1)
+    private void Receive(int coins, int left, double multiplier = 1, int id = 7)
     {
         var now = Now.Seconds;
         Receive([
-            7,
+            id,
             coins,
             now + left,
             100, // the coins at the start

@@ -41,13 +41,15 @@ public partial class StoreController
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
     /// <summary>
-    /// Asks the server for the next piggy bank if one of the new kind was bought. It begins with the payment, even if the goods of
-    /// the last one come later.
+    /// Asks the server for the next piggy bank if one was bought. It begins with the payment, even if the goods of the last one
+    /// come later.
     /// </summary>
     private static void AskForNextPiggy(string externalId)
     {
         if (externalId == Bg.C.piggyEvolution.externalPackgeId)
             Bg.C.piggyEvolution.SendGetPiggyDataCommand();
+        else if (externalId == Bg.M.piggy.externalPackgeId)
+            Bg.C.piggy.SendGetPiggyDataCommand(forced: true).DoneQuietly();
     }
 
     /// <returns>Whether the piggy bank on the screen is the one that was paid, and breaks now.</returns>

@@ -118,7 +118,9 @@ public class PiggyController : ITimerOwner
             return PiggyState.MULTIPLIER;
         // A player with less than the usual stake is reminded of a full piggy bank, since its coins would help.
         if (player.gpsLevel > player.balance)
-            return model.isFull ? PiggyState.CAP_REMINDER : model.piggyState;
+            return model.isFull ? PiggyState.CAP_REMINDER
+                : model.piggyState == PiggyState.MULTIPLIER ? PiggyState.RUNNING
+                : model.piggyState;
         if (model.endDate >= 1 && model.endDate - now < TwoDays)
             return PiggyState.TIME_REMINDER;
         if (CheckCapRemindersRanges())

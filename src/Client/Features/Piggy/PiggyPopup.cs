@@ -39,6 +39,9 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     private readonly GoodsGroupBase _goodsGroupView = null!;
 
     private PiggyModel _model = null!;
+
+    /// <summary>The id of the piggy bank in the popup; another one when the model has gone on to the next.</summary>
+    private int _piggyId;
     private PiggyState _state;
     private Timer? _piggyTimer;
     private Timer? _piggyMultiplierTimer;
@@ -81,7 +84,11 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
 
     public void DeactivatePiggyBreakButton() => SetButtons(false);
 
-    public void ReactivatePiggyBreakButton() => SetButtons(true);
+    public void ReactivatePiggyBreakButton()
+    {
+        SetButtons(true);
+        CloseIfReplaced();
+    }
 
     protected override void OnAdded()
     {
@@ -96,6 +103,8 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
             FrameHooks.OnEnterFrame(Close);
             return;
         }
+        _piggyId = _model.piggyId;
+        listeners.Add(_model, nameof(_model.onPiggyModelUpdate), CloseIfReplaced);
         _ribbonNew.Active = Bg.M.player.level <= LastNewLevel;
         _timerEndsTxt.SetTextMapping("piggy ends in txt");
         _multiplierTimerEndsTxt.SetTextMapping("piggy offer ends in txt");
@@ -124,6 +133,16 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     {
         _breakButton.Interactable = areUsable && _model.endDate > Now.Seconds;
         closeButton!.button.Interactable = areUsable;
+    }
+
+    /// <summary>
+    /// Closes the popup when the next piggy bank has begun, which would otherwise be sold as this one. The popup stays open for a
+    /// purchase that is under way.
+    /// </summary>
+    private void CloseIfReplaced()
+    {
+        if (_model.piggyId != _piggyId && !_hasPurchased && !Bg.C.store.isSelling)
+            Close();
     }
 
     private void ShowGoods()
