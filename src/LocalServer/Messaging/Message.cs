@@ -270,7 +270,8 @@ public sealed record Message(
             {
                 ["exs"] = end.ToUnixTimeSeconds(),
                 ["pon"] = "T",
-                ["iVe"] = 1,
+                // A week's calendar has a gift for each day, which wouldn't wait until the week ends.
+                ["iVe"] = IsCalendar ? 0 : 1,
             };
 
     private DateTimeOffset? End(Account account, DateTimeOffset now)
