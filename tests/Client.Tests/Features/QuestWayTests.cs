@@ -53,14 +53,16 @@ public sealed class QuestWayTests : IDisposable
         Assert.Contains(text, Shown("amount"));
     }
 
+    /// <summary>The quest may come anew from the server before its popup opens, or while the popup shows the way.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_prize_can_be_collected_when_the_player_has_been_led_to_it(bool hasNews)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_prize_can_be_collected_when_the_player_has_been_led_to_it(bool isNewBefore, bool isNewMeanwhile)
     {
-        var desk = Open("N", points: 904, quest => quest.shownPoints = 60);
+        var desk = Open("N", points: 904, quest => quest.shownPoints = 60, isNewBefore);
         _client.Run(1);
-        if (hasNews)
+        if (isNewMeanwhile)
             desk.Ask("D1");
         Assert.Empty(Shown("wayLeft"));
         Assert.Equal(0, CountCollectable());
@@ -99,11 +101,14 @@ public sealed class QuestWayTests : IDisposable
 
     private static Node Popup => Bg.C.popups.activePopup!.Node;
 
-    private static DeskStand<QuestDesk> Open(string kind, long points, Action<QuestModel> change)
+    /// <param name="isNew">Whether the quest comes anew from the server after the change.</param>
+    private static DeskStand<QuestDesk> Open(string kind, long points, Action<QuestModel> change, bool isNew = false)
     {
         SampleLobby.Fill();
         var desk = Quests.Open(points, kind: kind);
         change(Bg.C.quest.ResolveCurrentQuest()!);
+        if (isNew)
+            desk.Ask("D1");
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         return desk;
     }

@@ -80,6 +80,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             currentQuestPoints = current.Count > 2 ? current.GetLong(2) : 0,
             currentMomentumStage = Group(data, DICE_QUEST_MOMENTUM_IDX) is { } momentum ? ReadMomentum(momentum) : null,
         };
+        quest.shownPoints = Bg.C.quest.GetDiceQuestById(quest.id)?.shownPoints;
         var (states, prizes) = (
             Rows(data, DICE_QUEST_COMPLETED_STAGES_DATA_IDX),
             Rows(data, DICE_QUEST_STAGES_PRIZES_LIST_IDX)
