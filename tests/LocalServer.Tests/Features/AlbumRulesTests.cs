@@ -136,7 +136,7 @@ public sealed class AlbumRulesTests
     }
 
     /// <summary>
-    /// The old album can still be looked at, and pays what the player hadn't collected. Jokers, boosters and better
+    /// The old album can still be looked at, and pays what the player hadn't collected. Stars, jokers, boosters and better
     /// packs stay.
     /// </summary>
     [Fact]
@@ -156,6 +156,7 @@ public sealed class AlbumRulesTests
                 (progress.PaidSets, progress.Stickers, progress.BoostedUntil) = ([0], [0, 1], boosted);
                 progress.BetterPacks.Add(new(3, Cards: 2));
                 progress.Jokers.Add(new(1, 5, boosted));
+                progress.Stars = 2 * Plan.Gift.Threshold;
                 return goods.Count(Good.Coins);
             }
         );
@@ -177,6 +178,7 @@ public sealed class AlbumRulesTests
                 Assert.Empty(progress.Cards);
                 Assert.Equal(boosted, progress.BoostedUntil);
                 Assert.Equal((1, 1), (progress.BetterPacks.Count, progress.Jokers.Count));
+                Assert.Equal(2 * Plan.Gift.Threshold, progress.Stars);
             }
         );
 

@@ -18,6 +18,7 @@ public sealed record AlbumProgress : PlanProgress
     /// <summary>Whether no other album can follow any more: one has followed already, or the season is over.</summary>
     public bool IsSeasonDone { get; set; }
 
+    [OutlastsPlan]
     public int Stars { get; set; }
 
     public int GiftsOpened { get; set; }
