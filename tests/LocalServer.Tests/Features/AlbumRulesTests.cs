@@ -188,6 +188,13 @@ public sealed class AlbumRulesTests
         album.Ask("A2", int.Parse(past[0]));
         Assert.StartsWith($"A2{{0,{past[0]},{past[1]},", Assert.Single(_heard), StringComparison.Ordinal);
         Assert.DoesNotContain(",C,", _heard[0], StringComparison.Ordinal);
+
+        // With the clock set back, the old season's album can be filled again.
+        _time.AdjustTime(album.Desk.Plan.Start.AddHours(-1));
+        album.LogIn();
+        Assert.Single(Regex.Matches(_heard[^1], @"album season,"));
+        album.Ask("A2", int.Parse(past[0]));
+        Assert.Contains(",album season,I,", _heard[^1], StringComparison.Ordinal);
     }
 
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>

@@ -44,7 +44,8 @@ public sealed partial class AlbumDesk
     /// </summary>
     private List<AlbumProgress> Keepsakes(AlbumProgress progress)
     {
-        var past = progress.Past.ConvertAll(Open);
+        // After the clock was set back, the running season can be among the past ones.
+        var past = progress.Past.FindAll(past => past.Season < progress.Plan.Id).ConvertAll(Open);
         if (progress.Other != null)
             past.Add(Open(new(progress.Plan.Id, SeasonCards(progress))));
         return past;
