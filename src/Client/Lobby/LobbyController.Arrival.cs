@@ -44,6 +44,9 @@ public partial class LobbyController
         Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
         Bg.C.lavaQuest.AskInLobby();
+        // The popup with the prize of a completed quest asks for the next one when it closes.
+        if (!Bg.C.quest.IsCompletedButNotAwardedQuest())
+            Bg.C.quest.AskForNextQuest();
         if (wishes.Contains(PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));
         if (wishes.Contains(PostGameAction.GemsInsufficient))

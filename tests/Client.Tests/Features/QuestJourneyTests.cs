@@ -33,6 +33,24 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Popup is { isDisplayed: true });
     }
 
+    [Fact]
+    public void A_game_in_which_the_quest_ends_still_counts_for_it()
+    {
+        Await(() => Quest != null);
+        Skip(Quest!.endDate - Now.Seconds - 15);
+        Await(() => IsLobbyClear() && Bg.C.comms.isConnected);
+        var quest = Quest!;
+        Room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        Await(() => Bg.V.HasGame() && Now.Seconds > quest.endDate + 3);
+        Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+        Await(() =>
+            Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!.isDisplayed
+        );
+        Assert.True(quest.currentQuestPoints >= 25);
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(() => Quest!.id > quest.id, most: 20);
+    }
+
     /// <summary>The player can't pay for the quest's own tables, and the first room's tables are too cheap to count.</summary>
     [Fact]
     public void The_quest_leads_to_a_table_where_it_goes_on()

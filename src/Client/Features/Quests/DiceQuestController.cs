@@ -215,12 +215,13 @@ public sealed partial class DiceQuestController
 
     /// <summary>
     /// Asks the server for the next quest if the present one is over or has paid all its prizes, unless the player still has to take
-    /// prizes that are shown.
+    /// prizes that are shown. The request waits for the lobby, since a game in which the quest ends still counts for it.
     /// </summary>
     public void AskForNextQuest()
     {
         var quest = ResolveCurrentQuest();
-        if (quest?.endDate > Now.Seconds && !quest.IsAllAwarded())
+        var isRunning = (quest?.endDate ?? Quests.nextQuestDate) > Now.Seconds;
+        if (Bg.V.HasGame() || (isRunning && quest?.IsAllAwarded() != true))
             return;
         var hasPrize =
             quest != null

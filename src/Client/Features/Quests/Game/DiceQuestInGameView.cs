@@ -26,8 +26,7 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        var quest = Bg.C.quest.GetDiceQuestById(Bg.M.game.currentDiceQuestId);
-        if (quest == null || Now.Seconds >= quest.endDate)
+        if (Bg.C.quest.GetDiceQuestById(Bg.M.game.currentDiceQuestId) is not { } quest)
             return;
         Bg.ReportEvent(BgTrackedEvent.LoadGameQuest, $"skinId:{quest.skinId}");
         DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
