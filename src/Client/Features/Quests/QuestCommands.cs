@@ -79,6 +79,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             currentStageIndex = current.GetInt(0) - 1,
             currentQuestPoints = current.Count > 2 ? current.GetLong(2) : 0,
             currentMomentumStage = Group(data, DICE_QUEST_MOMENTUM_IDX) is { } momentum ? ReadMomentum(momentum) : null,
+            shownPoints = Bg.C.quest.GetDiceQuestById(data.GetInt(DICE_QUEST_ID_IDX))?.shownPoints,
         };
         quest.shownPoints = Bg.C.quest.GetDiceQuestById(quest.id)?.shownPoints;
         var (states, prizes) = (
