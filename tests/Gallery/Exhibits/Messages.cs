@@ -260,6 +260,7 @@ public static class Messages
         var tasks = Answers.From(host => new AchievementsDesk(host));
         tasks.LogIn();
         tasks.Ask("AB");
+        Answers.From(host => new QuestDesk(host)).LogIn();
         var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
         Bg.C.popups.DisplayPopup(
             () => Client.Messaging.OpenTablePopup.CreateAsync(Zone("OT", actions, picture)),

@@ -101,7 +101,11 @@ public class SpecialTableView : Component
             && _viewStates.Any(view => view.state == TableViewPermutations.Hyper)
                 ? TableViewPermutations.Hyper
             : TableViewPermutations.Fastlane;
-        return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
+        // The layouts with packs also have the quest's bags.
+        var brings =
+            Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true }
+            || Bg.C.quest.ResolveTableBoost(table) != null;
+        return brings ? plain + 1 : plain;
     }
 
     /// <summary>Lets each of the view's buttons open the table, and the sign beside them its rules.</summary>
