@@ -71,6 +71,32 @@ public sealed class QuestDeskTests
     }
 
     [Fact]
+    public void Each_week_has_a_quest_but_none_whose_dice_or_board_the_player_has()
+    {
+        var plan = QuestPlan.Load();
+        var desk = Open();
+        var prizes = new List<Good>();
+        for (var week = 0; week < 2 * plan.Quests.Length; week++)
+        {
+            prizes.Add(
+                desk.Desk.Do(
+                    desk.Player,
+                    (_, progress) =>
+                    {
+                        progress.Points = plan.Stages[^1].Points;
+                        return plan.Quests[progress.Chosen!.Value].Prize;
+                    }
+                )
+            );
+            _time.Advance(TimeSpan.FromDays(plan.Days));
+            desk.LogIn();
+        }
+        Assert.Equal(plan.Quests.Select(quest => quest.Prize).ToHashSet(), prizes.ToHashSet());
+        var skins = prizes.FindAll(prize => prize.Code != Good.Pack);
+        Assert.Equal(skins.Distinct(), skins);
+    }
+
+    [Fact]
     public void What_was_won_in_time_is_paid_until_the_next_quest_begins()
     {
         var plan = QuestPlan.Load();

@@ -41,6 +41,17 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         base.SendPlan(session);
     }
 
+    /// <summary>Chooses the player's quest. Those whose dice or board the player already has are left out.</summary>
+    protected override void Prepare(Belongings goods, QuestProgress progress)
+    {
+        var quests = plan.Quests.Index().Where(quest => !HasPrize(goods, quest.Item)).ToList();
+        if (quests.Count > 0)
+            progress.Chosen ??= quests[progress.Plan.Id % quests.Count].Index;
+    }
+
+    private static bool HasPrize(Belongings goods, QuestPlan.Quest quest) =>
+        quest.Prize is { Code: Good.Dice or Good.Board, Key: var key } && goods.Count(key) > 0;
+
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
         Do<StartPart[]>(
             game.Player,

@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Bags">
 /// What a double brings: an entry for each of the <see cref="Feed.Steps"/>, then those for certain tables.
 /// </param>
-/// <param name="Quests">The quests, which take turns.</param>
+/// <param name="Quests">The quests, which take turns. Players who have a quest's dice or board don't get it again.</param>
 public sealed record QuestPlan(
     int Days,
     int Win,

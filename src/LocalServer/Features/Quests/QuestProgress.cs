@@ -5,7 +5,9 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in a quest.</summary>
 public sealed record QuestProgress : PlanProgress
 {
-    /// <summary>The quest that a developer has chosen, by its place in the plan; null for the one that everybody has.</summary>
+    /// <summary>
+    /// The place in <see cref="QuestPlan.Quests"/> of the player's quest, chosen when the player is first told of it; null before.
+    /// </summary>
     public int? Chosen { get; set; }
 
     public long Points { get; set; }
