@@ -37,9 +37,9 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Live(1);
         Press(Lounge.FindAll<AlbumPackView>().First(pack => pack.button.IsUsable).Node, "btn");
         Assert.False(Album.isInteractable);
-        Await(() => Album.isInteractable && !Album.GetSubView<IAlbumFtueView>()!.isActive);
-        Assert.Equal(packs - 1, Album.totalPacks);
-        Assert.Equal(packs > 1, Album.currentViewState == eViewState.pack);
+        Await(() => Lounge.Descendant("finishButton")!.IsActiveInTree);
+        Press(Lounge, "finishButton");
+        Assert.Equal((packs - 1, eViewState.album), (Album.totalPacks, Album.currentViewState));
         Assert.True(Album.CalculateTotalCardsInAlbum() > 0);
         Assert.False(Album.needToShowFtue);
         // A message explains the album as its own button does.

@@ -151,6 +151,21 @@ public static class AlbumPages
         FrameHooks.OnEnterFrame(320, () => Bg.C.album.OpenMainViewPacksInventoryView());
     }
 
+    [Exhibit(After = 2.5)]
+    public static void AlbumFirstStepsEnd(Node screen)
+    {
+        Albums.Open();
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                var guide = Bg.C.album.GetSubView<AlbumMainFtue>()!.Node;
+                guide.Descendant("container")!.Active = guide.Descendant("act3")!.Active = true;
+                guide.Get<Animator>()!.Play("ftue_stage_3");
+            }
+        );
+    }
+
     /// <summary>The player is shown where the first gold sticker is.</summary>
     [Exhibit(After = 5)]
     public static void AlbumStickerSteps(Node screen) => FindSticker();

@@ -100,11 +100,9 @@ public abstract partial class BaseAlbumController
         TryShowCollectionView();
     }
 
-    /// <summary>Called when the introduction to the album has ended. A player with more packs can go on opening them.</summary>
     public void OnMainFtueFinish()
     {
-        if (totalPacks == 0)
-            ChangeView(eViewState.album);
+        ChangeView(eViewState.album);
         IncrementMainFtueShownKey();
         HandleLoungeInitialization();
     }

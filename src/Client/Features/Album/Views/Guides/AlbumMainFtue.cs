@@ -7,6 +7,12 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
 {
     private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
 
+    [FromView]
+    private readonly Node _act3 = null!;
+
+    [FromView]
+    private readonly Button _finishButton = null!;
+
     private bool _isPackOpened;
 
     /// <summary>Ends the introduction, because the pack couldn't be opened.</summary>
@@ -17,6 +23,8 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
     protected override void OnModel()
     {
         base.OnModel();
+        _act3.Active = false;
+        _finishButton.OnClick.Add(FinishFtue);
         Listen(controller.onLoungeReady, Initialize);
         Listen(controller.onPackOpenEnd, () => _isPackOpened = true);
     }
@@ -57,12 +65,14 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
         yield return Wait.Until(() => !controller.isInteractable);
         Clear();
         yield return Wait.Until(() => _isPackOpened && controller.isInteractable);
-        FinishFtue();
+        _act3.Active = true;
+        Node.Get<Animator>()!.Play("ftue_stage_3");
     }
 
     private void FinishFtue()
     {
         controller.GetSubView<AlbumMainViewInventoryPacksView>()!.SetDescriptionTextActivenessForFtue(true);
+        _act3.Active = false;
         End();
         controller.OnMainFtueFinish();
     }
