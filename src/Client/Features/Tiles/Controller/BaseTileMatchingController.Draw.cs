@@ -104,7 +104,9 @@ public abstract partial class BaseTileMatchingController
         {
             var tile = placed[move.Place];
             yield return Place(move, bar, placed, tile);
-            yield return TryShowNewTileFtue(tile);
+            // On an empty shelf, a twin becomes any fruit, and not the copy that its explanation promises.
+            if (tile.tileType != TILE_TYPE_TWINS || move.Place > 0)
+                yield return TryShowNewTileFtue(tile);
             if (tile.tileType == TILE_TYPE_TWINS && move.After.snapshots is [_, var turned, ..])
             {
                 (placed, tile) = (turned, turned[move.Place]);
