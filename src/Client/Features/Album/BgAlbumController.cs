@@ -77,6 +77,7 @@ public sealed class BgAlbumController : BaseAlbumController
                 IsAskedFor = isAskedFor,
                 Text =
                     Bg.C.album.isDayOver ? "no packs today text"
+                    : Bg.C.album.tablePacks.Any(config => config.guarantee) ? "sure packs text"
                     : isAskedFor ? "more packs text"
                     : "out of packs text",
             }
