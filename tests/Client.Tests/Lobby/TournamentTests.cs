@@ -29,6 +29,14 @@ public sealed class TournamentTests
     /// <summary>A pace with short pauses before a tournament's draw and between its games.</summary>
     private static readonly Pace Quick = new() { Countdown = 1, BetweenSets = 2 };
 
+    /// <summary>Opponents who play slowly enough that others can watch them.</summary>
+    private static readonly Thinking Thoughtful = new()
+    {
+        Roll = new(1, 1),
+        EasyMove = new(1, 1),
+        HardMove = new(1, 1),
+    };
+
     [Fact]
     public void Whoever_buys_in_plays_until_he_has_lost_or_won_and_is_paid_for_his_place_once()
     {
@@ -396,20 +404,48 @@ public sealed class TournamentTests
                 && Bg.M.tournament.activeRound!.roundState == state,
             Patience
         );
-        var logins = Bg.M.player.logins;
-        room.Server.Mischief.Play("drop");
         // The game begins, and the player's clock runs out.
-        for (var second = 0; second < 300; second++)
-        {
-            foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
-                clock.Advance(TimeSpan.FromSeconds(1));
-            RealTime.Pass(room.Server);
-        }
-        room.Await(_ => Bg.M.player.logins != logins);
-        room.Live(2);
+        BeAway(room, seconds: 300);
         Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
         Assert.Equal(before - Price + prize, Bg.M.player.balance);
         Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_match_that_is_lost_while_the_player_is_away_ends_with_its_result(bool hasEnded)
+    {
+        using var room = new Room(Quick, experience: Experience);
+        room.First.SitDown(Duel);
+        room.Await(_ => Bg.V.backLayer.Descendant("buyInBtn") != null && Seat.Press(Bg.V.backLayer, "buyInBtn"));
+        if (hasEnded)
+            Win(room, isPlain: true);
+        else
+            room.Await(_ => Bg.V.HasGame() && Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 }, Patience);
+        BeAway(room, seconds: 1200);
+        Assert.IsType<SeriesEndRoundPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    /// <summary>The opponent on the board belongs to another game than the one that was lost.</summary>
+    [Fact]
+    public void A_cup_that_is_lost_after_watching_ends_with_its_result_without_the_watched_players()
+    {
+        using var room = new Room(Quick with { Thinking = Thoughtful }, experience: Experience);
+        BuyIn(room);
+        Win(room);
+        room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
+        Assert.True(Seat.Press(Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G").Node, "watchBtn"));
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);
+        BeAway(room, seconds: 1200);
+        var end = Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
+        Assert.False(end.Node.Descendant("opponent")!.Active);
+        end.OnCloseClick();
         room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
         Assert.Empty(room.First.Client.Problems);
     }
@@ -463,13 +499,7 @@ public sealed class TournamentTests
     [Fact]
     public void Who_waits_for_the_others_can_look_on_and_leave()
     {
-        var thoughtful = new Thinking
-        {
-            Roll = new(1, 1),
-            EasyMove = new(1, 1),
-            HardMove = new(1, 1),
-        };
-        using var room = new Room(Quick with { Thinking = thoughtful });
+        using var room = new Room(Quick with { Thinking = Thoughtful });
         BuyIn(room);
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
@@ -678,6 +708,21 @@ public sealed class TournamentTests
         Bg.C.comms.Send(BgMessages.Create<SetBoardCommand>(1000, board));
         room.Await(_ => game.checkers.SequenceEqual(board));
         room.Play(_ => Bg.C.game.gameEnded);
+    }
+
+    /// <summary>Breaks the player's connection, and lets time pass on the server until the player is back.</summary>
+    private static void BeAway(Room room, int seconds)
+    {
+        var logins = Bg.M.player.logins;
+        room.Server.Mischief.Play("drop");
+        for (var second = 0; second < seconds; second++)
+        {
+            foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
+                clock.Advance(TimeSpan.FromSeconds(1));
+            RealTime.Pass(room.Server);
+        }
+        room.Await(_ => Bg.M.player.logins != logins);
+        room.Live(2);
     }
 
     private static void BuyIn(Room room)

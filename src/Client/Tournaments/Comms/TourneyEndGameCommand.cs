@@ -87,6 +87,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public void OpenRegularTournamentEndGamePopup()
     {
         game.winner = GetWinnerColor();
+        var wasOnBoard = game.gameId == _message.GetLong(GAME_ID_IDX);
         game.gameId = _message.GetLong(GAME_ID_IDX);
         var isRoundOver = _message.GetInt(GAME_SET_IDX) == 0;
         if (HasWon && !isRoundOver)
@@ -98,7 +99,9 @@ public partial class TourneyEndGameCommand : CommandBase
         }
         if (isRoundOver)
             TakeTotals();
-        Add(MakeRoundPopup().OnCancel(ShowTourneyLobby));
+        var popup = MakeRoundPopup().OnCancel(ShowTourneyLobby);
+        popup.HasOpponent &= wasOnBoard;
+        Add(popup);
     }
 
     /// <summary>Asks for the tournament's data; its lobby opens with the answer.</summary>
@@ -111,7 +114,8 @@ public partial class TourneyEndGameCommand : CommandBase
     /// </summary>
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()
-            ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)
+            ? Bg.M.gameCollection.tableType.IsTournament()
+                && !(Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX))
             : Bg.V.tourneytPyramid is { isDisplayed: true }
                 || Bg.V.tourneyWaitingRoom is { isDisplayed: true }
                 || Bg.V.seriesFindPlayer is { isDisplayed: true };

@@ -98,7 +98,7 @@ public sealed class CupEndView : Component
             : Lowest;
     }
 
-    /// <summary>Hides the opponent, since a player who leaves between two games has none.</summary>
+    /// <summary>Hides the opponent, and moves the player to the middle.</summary>
     public void HideOpponent()
     {
         _opponent.Active = false;

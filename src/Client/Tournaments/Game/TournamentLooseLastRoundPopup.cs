@@ -41,13 +41,10 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        var isLeaving = !Bg.V.HasGame();
         _view.prizeImg!.Active = IsSecond;
-        Cup.ShowLoss(IsSecond, HasChampion && !isLeaving, SummaryReason.Explain(LossType, hasWon: false));
+        Cup.ShowLoss(IsSecond, HasChampion && HasOpponent, SummaryReason.Explain(LossType, hasWon: false));
         if (IsSecond)
             Cup.word.SetTextMapping("tournament so close");
-        if (isLeaving)
-            Cup.HideOpponent();
         Cup.ringSteps.Show(tournament, ringKey, trophy: null);
     }
 }

@@ -33,6 +33,12 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     public SharedWin sharedWin => new(ShareEvent, Caption, coinsWon);
 
+    /// <summary>
+    /// Whether the opponent is shown. Without the board of the last game it isn't known who that was, or there was none, since
+    /// the player has left between two games.
+    /// </summary>
+    public bool HasOpponent { get; set; } = Bg.V.HasGame();
+
     protected virtual FaceookShareEventId ShareEvent => FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
     protected int xpWon { get; private set; }
@@ -98,6 +104,8 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
             button.Active = button == _view.actionButton.Node;
         listeners.Add(_view.actionButton.OnClick, OnActionClick);
         Cup.ShowPlayers(GetScore());
+        if (!HasOpponent)
+            Cup.HideOpponent();
         Cup.ShowMatch(tournament.IsSeries ? activeRound.matchTo : 0, HasCoins);
         Cup.ShowPrice(tournament.rounds![0].buyInAmount);
     }
