@@ -170,6 +170,42 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
     }
 
+    /// <summary>The buy-in counts towards the coins that can be won from a newcomer in a day.</summary>
+    [Fact]
+    public async Task Newcomers_meet_again_after_two_matches_since_each_costs_its_buy_in_once()
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(
+            Options with
+            {
+                Experience = Levels.Start(2),
+                Pace = Pace.Instant with { Join = new(600, 600) },
+            }
+        );
+        var (loser, winner) = (await LogIn(0), await LogIn(1));
+        for (var match = 0; match < 2; match++)
+        {
+            await Meet();
+            string isOver;
+            do
+            {
+                await winner.Wire.Receive("G2");
+                await loser.Wire.Receive("G2");
+                loser.Wire.Send("G6", 0, "T");
+                isOver = (await winner.Wire.Receive("T6")).GetString(5);
+            } while (isOver == "0");
+        }
+        await Meet();
+
+        async Task Meet()
+        {
+            var rounds = new List<long>();
+            foreach (var guest in new[] { loser, winner })
+                rounds.Add((await guest.Wire.Ask("T2", 2008, 14, 0)).GetLong(2));
+            Assert.Single(rounds.Distinct());
+        }
+    }
+
     [Fact]
     public void The_list_of_winners_has_the_best_and_the_players_around_its_reader()
     {

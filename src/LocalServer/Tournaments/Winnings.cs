@@ -22,7 +22,9 @@ internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord 
         else
             heat.Keep(work);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        Settlement.NoteMeeting(work, match, result, heat.Round.BuyIn, now);
+        // A match has cost its buy-in once, however many games it takes.
+        var lost = heat.Tournament.IsSeries && !isFinal ? 0 : heat.Round.BuyIn;
+        Settlement.NoteMeeting(work, match, result, lost, now);
         if (isFinal)
             heat.NoteSecond(work, loser);
         var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
