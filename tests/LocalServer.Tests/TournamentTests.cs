@@ -89,6 +89,35 @@ public sealed class TournamentTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task After_a_restart_the_next_set_still_waits_for_all_games_of_the_last()
+    {
+        await _server.DisposeAsync();
+        var options = Options with { Experience = Levels.Start(17), Purse = 50_000 };
+        _server = await GameServer.StartAsync(options);
+        for (var i = 0; i < 8; i++)
+            Assert.Equal(0, (await (await LogIn(i)).Wire.Ask("T2", 2004, 7, 0)).GetInt(1));
+        foreach (var guest in _guests)
+            await Begin(guest);
+        // The winners of the games for places 4 and 5 play for place 2.
+        var pyramid = (await _guests[0].Wire.Ask("T9", 2004)).GetComp(11);
+        foreach (var game in new[] { pyramid.GetLong(3, 1), pyramid.GetLong(4, 1) })
+        foreach (var guest in _guests)
+            if ((await guest.Wire.Ask("G1", game)).GetInt(1) == 0)
+            {
+                guest.Wire.Send("G6", 0, "T");
+                await guest.Wire.Receive("T6");
+                break;
+            }
+        _guests.ForEach(guest => guest.Wire.Dispose());
+        _guests.Clear();
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(options);
+        for (var i = 0; i < 8; i++)
+            await LogIn(i);
+        Assert.Equal(4, _guests.Count(guest => guest.Login.GetLong(7) > 0));
+    }
+
+    [Fact]
     public async Task Who_leaves_in_time_has_his_coins_back_and_nobody_enters_without_the_price()
     {
         var player = (await LogIn(0)).Wire;

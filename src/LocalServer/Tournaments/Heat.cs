@@ -275,15 +275,21 @@ internal sealed class Heat : IGameHost
         Go();
     }
 
+    /// <summary>
+    /// Starts the games of the present set that aren't running. After a restart, some of its games may be over and others not.
+    /// </summary>
     private void PlaySet()
     {
         _state.Stage = Stage.Playing;
         Save();
         try
         {
-            foreach (var place in OpenPlaces().Where(place => !_games.ContainsKey(place)).ToList())
-                if (Below(place) is [not HeatState.Open and var one, not HeatState.Open and var other])
-                    _games.Add(place, _hall.Matches.Start(this, SitDown(Players[one]), SitDown(Players[other])));
+            var set = int.Log2(OpenPlaces().Last());
+            foreach (var place in OpenPlaces().Where(place => int.Log2(place) == set && !_games.ContainsKey(place)))
+            {
+                var pair = Below(place);
+                _games.Add(place, _hall.Matches.Start(this, SitDown(Players[pair[0]]), SitDown(Players[pair[1]])));
+            }
         }
         catch (IOException error)
         {

@@ -440,7 +440,9 @@ public sealed class TournamentTests
         BuyIn(room);
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
-        Assert.True(Seat.Press(Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G").Node, "watchBtn"));
+        Assert.True(
+            Seat.Press(Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G").Node, "watchBtn")
+        );
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);
         BeAway(room, seconds: 1200);
         var end = Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
