@@ -90,17 +90,18 @@ public sealed unsafe partial class Window
         var wait = wanted is { } seconds ? Math.Max(nextFrame - Now, seconds) : -1;
         _housekeeping.Do(Now, wait);
         SDL_Event e;
-        if (SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2)))
-        {
-            _eventsSinceFrame = true;
-            do Handle(e);
-            while (SDL_PollEvent(&e));
-        }
+        var hasEvents = SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2));
+        // If the window was minimised, the event that restores it ends the pause. After that event, the sleep would count twice.
         if (_sleep.MachineSlept(_scene.Clock) && !_scene.IsPaused)
         {
             _scene.Pause(true);
             _scene.Pause(false);
         }
+        if (!hasEvents)
+            return;
+        _eventsSinceFrame = true;
+        do Handle(e);
+        while (SDL_PollEvent(&e));
     }
 
     private void Handle(in SDL_Event e)
