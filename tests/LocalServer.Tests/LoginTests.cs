@@ -85,20 +85,23 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Theory]
-    [InlineData(999_999, 0, "L1", "LF")]
-    [InlineData(999_999, 1, "L1")]
-    [InlineData(1_000_000, 0, "L1")]
-    public void Who_starts_an_older_version_hears_of_this_one(int version, int loss, params string[] answers)
+    [InlineData(999_999, "L1", "LF")]
+    [InlineData(1_000_000, "L1")]
+    public void Who_starts_an_older_version_hears_of_this_one(int version, params string[] answers)
     {
-        var heard = new List<string>();
         var (_, _, commands) = OpenDoor(TimeProvider.System, []);
-        var session = new Session(message => heard.Add(message.Code));
-        var login = QuillmarMessages.Create("L1", "old program", 2, version, "", "", "", "", "", "", "", "", loss);
-        commands.Execute(session, login);
+        var (heard, token) = LogIn("");
         Assert.Equal(answers, heard);
-        // A player who signs in or out logs in again on the same connection.
-        commands.Execute(session, login);
-        Assert.Equal([.. answers, "L1"], heard);
+        // After the machine has slept, the program logs in on a new connection, and reports no loss.
+        Assert.Equal(["L1"], LogIn(token).Heard);
+
+        (List<string> Heard, string Token) LogIn(string token)
+        {
+            var heard = new List<string>();
+            var session = new Session(message => heard.Add(message.Code));
+            commands.Execute(session, QuillmarMessages.Create("L1", "old program", 2, version, "", "", token));
+            return (heard, session.Token);
+        }
     }
 
     private static (Accounts, Login, CommandTable) OpenDoor(

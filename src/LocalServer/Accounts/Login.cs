@@ -169,14 +169,14 @@ public sealed class Login(
             );
         });
         session.BonusCode = request.TryGetString(8);
-        // On a connection on which the player has logged in before, they have only signed in or out.
-        var isStart = session.Token == "" && !afterLinkLoss && !isPlaying;
+        // Every later login of the same program sends the token that the last one has brought.
+        var isStart = request.TryGetString(5) == "";
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
         session.Send(Code, Reply(account, state, session.Token));
         // Somebody who starts an older program can still play, but is told that there is a newer one. Nobody is told in a running
-        // game, or each time that the connection was lost.
-        if (isStart && int.TryParse(request.TryGetString(2), out var version) && version < Version)
+        // game, or when they log in again.
+        if (isStart && !isPlaying && int.TryParse(request.TryGetString(2), out var version) && version < Version)
             session.Send("LF", Version, false);
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
