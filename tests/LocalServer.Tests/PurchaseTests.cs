@@ -76,24 +76,6 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal((long)game["dCt"]!["gLt"]![(int)won["rIx"]!]!["quy"]!, (long)won["rGs"]![0]!["quy"]!);
     }
 
-    /// <summary>The player pays only after the end of the plan in which the payment began, and has never ended another one.</summary>
-    [Theory]
-    [InlineData("piggy-1")]
-    [InlineData("pass-14")]
-    public void A_payment_buys_nothing_of_the_next_plan_and_keeps_nobody_in_the_last_one(string package)
-    {
-        var time = new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
-        using var store = Store.InMemory(time);
-        var (payments, plan, player) = OpenFeatures(store, time);
-        var late = Begin();
-        Begin();
-        time.Advance(TimeSpan.FromDays(28));
-        Assert.Equal(PaymentState.Declined, payments.End(late.Token, PaymentState.Paid)!.State);
-        Assert.Equal(PaymentState.Paid, payments.End(Begin().Token, PaymentState.Paid)!.State);
-
-        Payment Begin() => payments.Begin(player, plan.FindPackage(package)!)!;
-    }
-
     [Fact]
     public void Whoever_has_taken_all_gifts_of_a_calendar_can_buy_the_next_one()
     {
@@ -107,7 +89,9 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
             Assert.Equal(PaymentState.Paid, payments.End(payment.Token, PaymentState.Paid)!.State);
             time.Advance(TimeSpan.FromDays(28));
             foreach (var gift in gifts)
-                store.Do(work => Assert.True(gift.IsFor!(work, player) && gift.GiveTo(work, player).Count > 0));
+                store.Do(work =>
+                    Assert.True(gift.IsFor!(new(work, player, time.GetUtcNow())) && gift.GiveTo(work, player).Count > 0)
+                );
         }
     }
 

@@ -116,9 +116,10 @@ internal sealed class MessageDesk(
     {
         var given = store.Do(work =>
         {
-            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
+            var now = time.GetUtcNow();
             if (plan.FindPackage(id) is { Price: 0 } free)
                 return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
+            now = plan.Rehearsals.DateOf(player, now);
             return Give(work, player, id, now) ?? Give(work, player, id, now - MessagePlan.Grace);
         });
         if (given == null)
@@ -159,9 +160,9 @@ internal sealed class MessageDesk(
     {
         var given = store.Do(work =>
         {
-            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
+            var now = time.GetUtcNow();
             var package = plan
-                .Messages.SelectMany(message => message.At(now).Offers)
+                .Messages.SelectMany(message => message.At(plan.Rehearsals.DateOf(player, now)).Offers)
                 .FirstOrDefault(offer => offer.Id == id && offer.Cost is not null);
             if (package == null || !plan.IsForSale(work, player, package, now) || !package.TakeCost(work, player))
                 return null;

@@ -60,7 +60,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// </summary>
     public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
     {
-        if (package.IsFor?.Invoke(work, player) == false)
+        if (package.IsFor?.Invoke(new(work, player, now)) == false)
             return false;
         if (package.Measure > (package.Grows ? Accounts.Read(work, player).Measure : Levels.Stake(1)))
             return false;

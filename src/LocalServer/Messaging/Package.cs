@@ -83,36 +83,35 @@ public sealed record Package(
     /// </summary>
     private string? Offer { get; init; }
 
-    /// <summary>Whether the seller lets a player have the package now; null when the seller sets no condition.</summary>
+    /// <summary>Whether the seller lets a player have the package; null when the seller sets no condition.</summary>
     [JsonIgnore]
-    public Func<Transaction, long, bool>? IsFor { get; init; }
+    public Func<Sale, bool>? IsFor { get; init; }
 
     /// <summary>
-    /// The number of the seller's plan in which a player is now, if each plan sells something else under the package's name; null
-    /// for other packages.
+    /// The number of the seller's plan in which the player is, if each plan sells something else under the package's name; null for
+    /// other packages.
     /// </summary>
     [JsonIgnore]
-    public Func<Transaction, long, int>? Plan { get; init; }
+    public Func<Sale, int>? Plan { get; init; }
 
     /// <summary>
-    /// Determines the goods when a player gets the package, from the moment when the player has begun to pay; null when they are
-    /// those in <see cref="Goods"/>.
+    /// Determines the goods when a player gets the package; null when they are those in <see cref="Goods"/>.
     /// </summary>
     [JsonIgnore]
-    public Func<Transaction, long, DateTimeOffset, IEnumerable<Good>>? Open { get; init; }
+    public Func<Sale, IEnumerable<Good>>? Open { get; init; }
 
     /// <summary>
     /// Called when a player has paid for the package or gets it free, within the transaction; null when the seller needn't know.
     /// </summary>
     [JsonIgnore]
-    public Action<Transaction, long, Package>? OnGiven { get; init; }
+    public Action<Sale, Package>? OnGiven { get; init; }
 
     /// <summary>
     /// Determines the goods for a player from the wedge at which a wheel has stopped; null if <see cref="Wheel"/> lists them, or
     /// without a wheel.
     /// </summary>
     [JsonIgnore]
-    public Func<Transaction, long, int, IEnumerable<Good>>? OpenAt { get; init; }
+    public Func<Sale, int, IEnumerable<Good>>? OpenAt { get; init; }
 
     /// <summary>The package's name at the payment provider: the price, the currency and what is sold.</summary>
     public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Product ?? Id}";
@@ -231,7 +230,7 @@ public sealed record Package(
 
     /// <summary>The package with what the wheel has brought at this wedge.</summary>
     public Package At(int wedge) =>
-        OpenAt is { } open ? this with { Open = (work, player, _) => open(work, player, wedge) }
+        OpenAt is { } open ? this with { Open = sale => open(sale, wedge) }
         : Wheel is null ? this
         : this with { Goods = Wheel[wedge] };
 
@@ -239,22 +238,22 @@ public sealed record Package(
     /// <returns>The goods that the player got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        var goods = SetAside(work, player, work.Time.GetUtcNow());
+        var goods = SetAside(new(work, player, work.Time.GetUtcNow()));
         new Belongings(work, player).Give(Contents(goods));
         return goods;
     }
 
     /// <summary>Takes the package from its seller for a player, within the transaction that notes the payment.</summary>
-    /// <param name="begun">When the player has begun to pay.</param>
     /// <param name="isLate">
     /// Whether the payment takes longer: the player may be in another purchase's game of luck by then, so none follows this one.
     /// </param>
     /// <returns>The goods that the player is to get.</returns>
-    public Dictionary<string, long> SetAside(Transaction work, long player, DateTimeOffset begun, bool isLate = false)
+    public Dictionary<string, long> SetAside(Sale sale, bool isLate = false)
     {
+        var (work, player, _) = sale;
         var owned = new Belongings(work, player);
-        var goods = (Open?.Invoke(work, player, begun) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
-        OnGiven?.Invoke(work, player, this);
+        var goods = (Open?.Invoke(sale) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
+        OnGiven?.Invoke(sale, this);
         if (Next != FollowUp.None && !isLate)
             FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));

@@ -73,6 +73,29 @@ public sealed class BattlepassDeskTests
         Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
     }
 
+    /// <summary>The pass ends while the player is paying, who may have been told of the next one.</summary>
+    [Theory]
+    [InlineData(false, PaymentState.Paid)]
+    [InlineData(true, PaymentState.Declined)]
+    public void A_payment_is_for_the_pass_in_which_it_began(bool hasNext, PaymentState expected)
+    {
+        var desk = Open();
+        var plan = MessagePlan.Load() with { Others = [.. desk.Desk.Packages] };
+        var payments = new Payments(desk.Host.Store, plan, _time);
+        _time.AdjustTime(Plan.At(_time.GetUtcNow(), Pass.Days, Pass.Shift).End.AddMinutes(-1));
+        desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 3);
+        var payment = Begin();
+        _time.Advance(TimeSpan.FromMinutes(2));
+        if (hasNext)
+            desk.Ask("F1", Main);
+        Assert.Equal(expected, payments.End(payment.Token, PaymentState.Paid)!.State);
+        // The next pass can be bought at once.
+        Assert.Equal(PaymentState.Paid, payments.End(Begin().Token, PaymentState.Paid)!.State);
+        Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }) is { IsPremium: true, Stage: 0 });
+
+        Payment Begin() => payments.Begin(desk.Player, plan.FindPackage(Pass.Package)!)!;
+    }
+
     [Fact]
     public void Who_bought_the_pass_has_it_still_when_the_clock_is_set_back()
     {

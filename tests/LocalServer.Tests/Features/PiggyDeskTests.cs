@@ -61,7 +61,9 @@ public sealed class PiggyDeskTests : IDisposable
         // The first piggy bank can't be bought again; now the second one is for sale.
         Assert.Equal(
             [false, true, false],
-            _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(work, _player)))
+            _desk
+                .Packages.Take(3)
+                .Select(package => _store.Do(work => package.IsFor!(new(work, _player, _time.GetUtcNow()))))
         );
     }
 
@@ -98,6 +100,24 @@ public sealed class PiggyDeskTests : IDisposable
         var goods = payments.Deliver(_player, payment.Token)!.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
         Assert.Equal(1, goods["K3"]);
+    }
+
+    /// <summary>The piggy bank's time is up while the player is paying, and a game may have begun to fill the next one.</summary>
+    [Theory]
+    [InlineData(false, PaymentState.Paid)]
+    [InlineData(true, PaymentState.Declined)]
+    public void Nobody_pays_for_one_piggy_bank_and_gets_the_next(bool hasNext, PaymentState expected)
+    {
+        Buy(0);
+        Play(wins: 40);
+        _time.Advance(TimeSpan.FromDays(Plan.Days) - TimeSpan.FromMinutes(1));
+        var (payments, payment) = BeginToPay();
+        _time.Advance(TimeSpan.FromMinutes(2));
+        if (hasNext)
+            Play(wins: 1);
+        Assert.Equal(expected, payments.End(payment.Token, PaymentState.Paid)!.State);
+        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
+        Assert.Equal(hasNext ? null : full, payments.Deliver(_player, payment.Token)?.Package.Goods["C"]);
     }
 
     /// <summary>After the largest piggy bank comes another of its size, which the player could take for the one that is paid.</summary>

@@ -99,11 +99,11 @@ internal sealed class FollowUps : IMessenger
             Odds = _terms.Of(package.Next).Odds,
             // A package without a wheel would also be for sale on the web, where this game of luck can't be played.
             Wheel = [],
-            IsFor = (work, player) => work.Read<Bought>(Kind, player)?.Package == package.Id,
-            OpenAt = (work, player, wedge) =>
+            IsFor = sale => sale.Work.Read<Bought>(Kind, sale.Player)?.Package == package.Id,
+            OpenAt = (sale, wedge) =>
             {
-                var bought = work.Read<Bought>(Kind, player)!;
-                work.Delete(Kind, player);
+                var bought = sale.Work.Read<Bought>(Kind, sale.Player)!;
+                sale.Work.Delete(Kind, sale.Player);
                 return [new(Good.Coins, bought.Extra(_terms.Of(package.Next).Factors[wedge]))];
             },
         };

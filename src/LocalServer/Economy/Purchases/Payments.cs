@@ -4,9 +4,9 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Keeps the payments for all purchases. A payment is for what was on sale when it began: if that is gone before the player has
-/// paid, it is declined. What is paid for is set aside at once, so that no other payment and no end of a plan can take it away. It
-/// is handed over once, however late the client asks for it.
+/// Keeps the payments for all purchases. A payment is for what was on sale when it began. What a player pays for is set aside at that
+/// moment, so that no other payment and no end of a plan can take it away. It is handed over once, however late the client asks for
+/// it.
 /// </summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
@@ -93,7 +93,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             Package = package.Id,
             IsWeb = isWeb,
             Begun = now,
-            Plan = package.Plan?.Invoke(work, player),
+            Plan = package.Plan?.Invoke(new(work, player, now)),
         };
         var id = work.Count(Kind);
         work.AddKey(Name(payment.Token), id);
@@ -148,11 +148,11 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// </summary>
     private void Sell(Transaction work, Payment payment)
     {
-        var player = payment.Player;
+        var (player, sale) = (payment.Player, new Sale(work, payment.Player, payment.Begun));
         if (
             plan.FindPackage(payment.Package) is not { } package
             || !plan.IsForSale(work, player, package, payment.Begun)
-            || (payment.Plan is { } id && package.Plan?.Invoke(work, player) != id)
+            || (payment.Plan is { } id && package.Plan?.Invoke(sale) != id)
         )
         {
             payment.State = PaymentState.Declined;
@@ -162,7 +162,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         payment.Goods = package
             .At(payment.Wedge)
             .UsableBy(Accounts.Read(work, player))
-            .SetAside(work, player, payment.Begun, isLate: payment.Due != null);
+            .SetAside(sale, isLate: payment.Due != null);
         work.Count(package.Counter(player));
     }
 

@@ -10,9 +10,15 @@ public sealed partial class BattlepassDesk
     private PassProgress Do(long player, PassPlan.Pass pass, Action<PassProgress> change) =>
         Store.Do(work => Change(work, player, pass, change));
 
-    private PassProgress Change(Transaction work, long player, PassPlan.Pass pass, Action<PassProgress> change)
+    private PassProgress Change(
+        Transaction work,
+        long player,
+        PassPlan.Pass pass,
+        Action<PassProgress> change,
+        DateTimeOffset? moment = null
+    )
     {
-        var progress = Read(work, player, pass);
+        var progress = Read(work, player, pass, moment);
         progress.Add(pass, TakeKeys(work, player, pass));
         change(progress);
         work.Write(KindOf(pass), player, progress);
@@ -27,12 +33,14 @@ public sealed partial class BattlepassDesk
         return keys > 0 && goods.Take(Good.PassKey, keys, pass.Type) ? (int)keys : 0;
     }
 
-    private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)
+    /// <summary>How far the player has come in a pass. One that has ended is replaced by the next.</summary>
+    /// <param name="moment">The moment by which a pass has ended or not; null for the present.</param>
+    private PassProgress Read(Transaction work, long player, PassPlan.Pass pass, DateTimeOffset? moment = null)
     {
-        var (now, measure) = (PlanOf(pass), Accounts.Read(work, player).PrizeMeasure);
+        var (plan, measure) = (PlanOf(pass, moment), Accounts.Read(work, player).PrizeMeasure);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
-        return kept is null ? new() { Plan = now.Id, Measure = measure }
-            : now.Replaces(kept.Plan) ? kept.Next(pass, now.Id, measure)
+        return kept is null ? new() { Plan = plan.Id, Measure = measure }
+            : plan.Replaces(kept.Plan) ? kept.Next(pass, plan.Id, measure)
             : kept;
     }
 

@@ -22,14 +22,16 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             pass.Bonus.ToDictionary(good => good.Key, good => good.Quantity)
         )
         {
-            IsFor = (work, player) => IsOpenTo(work, player, pass) && !Read(work, player, pass).IsPremium,
-            Plan = (work, player) => Read(work, player, pass).Plan,
-            OnGiven = (work, player, bought) =>
+            IsFor = sale =>
+                IsOpenTo(sale.Work, sale.Player, pass) && !Read(sale.Work, sale.Player, pass, sale.Begun).IsPremium,
+            Plan = sale => Read(sale.Work, sale.Player, pass, sale.Begun).Plan,
+            OnGiven = (sale, bought) =>
                 Change(
-                    work,
-                    player,
+                    sale.Work,
+                    sale.Player,
                     pass,
-                    progress => (progress.IsPremium, progress.BoughtMeasure) = (true, Account.PrizesBy(bought.Measure))
+                    progress => (progress.IsPremium, progress.BoughtMeasure) = (true, Account.PrizesBy(bought.Measure)),
+                    sale.Begun
                 ),
         });
 
@@ -286,7 +288,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private PassPlan.Pass? Find(int type) => Array.Find(plan.Passes, pass => pass.Type == type);
 
-    private Plan PlanOf(PassPlan.Pass pass) => Plan.At(Now, pass.Days, pass.Shift);
+    private Plan PlanOf(PassPlan.Pass pass, DateTimeOffset? moment = null) =>
+        Plan.At(moment ?? Now, pass.Days, pass.Shift);
 
     /// <summary>
     /// Whether the player has the level for battle passes, and for the pass's own feature if it belongs to one.

@@ -44,11 +44,10 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
             (row, index) =>
                 new Package($"gifts-{index + 1}", row.Price, [])
                 {
-                    IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Row is null,
-                    OnGiven = (work, player, bought) =>
+                    IsFor = sale => IsOpenTo(sale.Work, sale.Player) && ProgressOf(sale).Row is null,
+                    OnGiven = (sale, bought) =>
                         Change(
-                            work,
-                            player,
+                            sale,
                             progress => (progress.Row, progress.Measure, progress.Bought) = (index, bought.Measure, Now)
                         ),
                 }
@@ -92,12 +91,12 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                 (gift, day) =>
                     new Package($"gifts-{row + 1}-{day + 1}", 0, Package.Grow(gift, measure))
                     {
-                        IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
-                        Open = (work, player, _) =>
+                        IsFor = sale => CanTake(ProgressOf(sale), row, day),
+                        Open = sale =>
                         {
                             // The last gift ends the calendar, and with it the measure is forgotten.
-                            var held = ProgressOf(work, player).Measure;
-                            Change(work, player, progress => progress.Taken.Add(day));
+                            var held = ProgressOf(sale).Measure;
+                            Change(sale, progress => progress.Taken.Add(day));
                             return Package.Contents(Package.Grow(gift, held));
                         },
                     }

@@ -36,7 +36,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>
     /// The present plan. The one before it counts for another second, since a click in its last moment arrives later.
     /// </summary>
-    protected Plan Plan => Plan.At(Now - Tolerance, days, shift);
+    protected Plan Plan => PlanAt(Now);
 
     private string Banner => $"{Name}-banner";
 
@@ -47,7 +47,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             reply.Remove(Name, Banner);
             return;
         }
-        var kept = Read(work, account.Id);
+        var kept = Read(new(work, account.Id, Now));
         var (status, offers, steps) = Describe(kept.Progress, account);
         var plan = new JsonObject
         {
@@ -102,24 +102,31 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>Whether the player keeps the present plan even when the next one has begun.</summary>
     protected virtual bool Lasts(T progress) => false;
 
-    protected T ProgressOf(Transaction work, long player) => Read(work, player).Progress;
+    protected T ProgressOf(Sale sale) => Read(sale).Progress;
 
-    protected void Change(Transaction work, long player, Action<T> change)
+    protected void Change(Sale sale, Action<T> change)
     {
-        var kept = Read(work, player);
+        var kept = Read(sale);
         change(kept.Progress);
-        work.Write(Name, player, kept);
+        sale.Work.Write(Name, sale.Player, kept);
     }
 
     /// <summary>Changes a player's progress for a cheat.</summary>
-    protected void Change(long player, Action<T> change) => Store.Do(work => Change(work, player, change));
+    protected void Change(long player, Action<T> change) =>
+        Store.Do(work => Change(new Sale(work, player, Now), change));
 
     protected void Forget(long player) => Store.Do(work => work.Delete(Name, player));
 
-    private Kept Read(Transaction work, long player) =>
-        work.Read<Kept>(Name, player) is not { } kept ? new(Plan.Id, new())
-        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
-        : kept;
+    private Plan PlanAt(DateTimeOffset moment) => Plan.At(moment - Tolerance, days, shift);
+
+    /// <summary>Reads the player's progress in the plan from which they buy.</summary>
+    private Kept Read(Sale sale)
+    {
+        var plan = PlanAt(sale.Begun);
+        return sale.Work.Read<Kept>(Name, sale.Player) is not { } kept ? new(plan.Id, new())
+            : plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(plan.Id)
+            : kept;
+    }
 
     private static JsonObject Offer(Package package) =>
         new()

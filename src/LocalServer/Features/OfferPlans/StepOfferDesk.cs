@@ -24,9 +24,9 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
                 {
                     // The first gifts grow with the measure like other gifts; later ones grow like the packages for sale.
                     Grows = index >= FirstSold,
-                    Open = index >= FirstSold ? null : (work, player, _) => OpenGift(step, Accounts.Read(work, player)),
-                    IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
-                    OnGiven = (work, player, _) => Change(work, player, progress => progress.Taken = index + 1),
+                    Open = index >= FirstSold ? null : sale => OpenGift(step, Accounts.Read(sale.Work, sale.Player)),
+                    IsFor = sale => IsOpenTo(sale.Work, sale.Player) && ProgressOf(sale).Taken == index,
+                    OnGiven = (sale, _) => Change(sale, progress => progress.Taken = index + 1),
                 }
         );
 
