@@ -23,12 +23,21 @@ public partial class StoreController
         PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
     ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
 
-    /// <summary>Shows in the lobby the popups about purchases that had to wait until the player's game was over.</summary>
+    /// <summary>
+    /// Shows in the lobby the popups about purchases that had to wait until the player's game was over. If another game begins
+    /// before a popup's turn, it waits again.
+    /// </summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
-        foreach (var popup in _lateNews)
-            queue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
-        _lateNews.Clear();
+        foreach (var create in _lateNews.ToList())
+            queue.AddPopupCommand(
+                () =>
+                {
+                    _lateNews.Remove(create);
+                    return create();
+                },
+                PopupDisplayMode.AddLast
+            );
     }
 
     private void OnPurchaseComplete(PurchaseOutcome outcome)
