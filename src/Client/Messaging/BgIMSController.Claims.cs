@@ -63,15 +63,19 @@ public partial class BgIMSController
 
     /// <summary>
     /// Called when the server has refused an offer, mostly since its day is long over. An open promotion or plan then shows its
-    /// present state.
+    /// present state. Anywhere else, the player is told that the offer is over.
     /// </summary>
     public void OnOfferRefused()
     {
-        if (Bg.C.popups.activePopup is not (BundlePromotionPopup or FeaturePlanPopup))
-            return;
-        RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
-            .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
-            .DoneQuietly();
+        if (Bg.C.popups.activePopup is BundlePromotionPopup or FeaturePlanPopup)
+            RequestEventData(EventDataRequestId.IMS_LOGIN_EVENT_ID)
+                .Then(() => Bg.C.popups.GetActivePopup<BundlePromotionPopup>()?.ShowNewest())
+                .DoneQuietly();
+        else
+            Bg.C.popups.DisplayPopup(
+                MessagePopup.Create(Bg.M.text.GetText("challenge expired txt")),
+                PopupDisplayMode.ShowAndKeep
+            );
     }
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();

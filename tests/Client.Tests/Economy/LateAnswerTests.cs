@@ -76,17 +76,20 @@ public sealed class LateAnswerTests : IDisposable
         Assert.False(Bg.V.preloader.gameobject.Active);
     }
 
-    [Fact]
-    public void A_promotion_whose_gift_is_refused_says_that_it_is_over()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_is_refused_a_gift_is_told_that_it_is_over(bool isInPromotion)
     {
         Bg.C.goods.LoadCommonBundle();
         _server
             .Answer(200, """{ "claimDynamicBonus": { "sts": "F" } }""")
             .Answer(200, """{ "ims": { "ims": { "iZMp": {}, "rIZs": ["sample"], "evs": {} } } }""");
         var gift = Offer("""{ "aId": 18, "aVe": { "vae": "a" }, "dCt": { "gLt": [{ "gTe": "C", "quy": 5 }] } }""");
-        Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(gift, 0), PopupDisplayMode.ShowAndRemove);
+        if (isInPromotion)
+            Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(gift, 0), PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
-        Assert.IsType<BundlePromotionPopup>(Bg.C.popups.activePopup);
+        Assert.Equal(isInPromotion, Bg.C.popups.activePopup is BundlePromotionPopup);
         Bg.C.ims.imsHandler.ExecuteAction(gift, 0);
         _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is MessagePopup);
     }
