@@ -33,16 +33,21 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         AssertPaid();
     }
 
-    [Fact]
-    public void The_great_prize_can_be_collected_after_the_plans_end()
+    /// <summary>After the first village, the map shows the way to the next one, which doesn't come any more.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_prize_can_be_collected_after_the_plans_end(int village)
     {
         Await(() => Village.isPlanActive);
         Await(IsLobbyClear);
-        var lounge = CompleteTheVillages();
-        Await(() => FindCollectButton<IPlanCollector>(lounge) != null);
+        var lounge = BuildTheLastStone(village);
+        Await(() => FindCollectButton<ITierCollector>(lounge) != null);
         Village.onPlanTimerEnd.Raise();
         Live(1);
-        Await(() => lounge.Find<IErrorDialog>() != null || Collect<IPlanCollector>(lounge));
+        Await(() =>
+            lounge.Find<IErrorDialog>() != null || Collect<ITierCollector>(lounge) || Collect<IPlanCollector>(lounge)
+        );
         Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");
         Await(() => !Village.isLoungeOpen);
         AssertPaid();
@@ -126,23 +131,31 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
     /// <summary>Opens the village, builds what is left, and collects the village's prize.</summary>
     private Node CompleteTheVillages()
     {
-        StandBeforeTheLastStone();
-        var lounge = OpenLounge("crafting");
-        Await(() => Village is { currentTier: 3, isInteractable: true });
-        Press(lounge, "store");
-        Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
+        var lounge = BuildTheLastStone(village: 2);
         Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
         return lounge;
     }
 
+    /// <summary>Opens the lounge with a village that lacks only one level of one building, and builds this level.</summary>
+    /// <param name="village">The number of the village, from 0.</param>
+    private Node BuildTheLastStone(int village)
+    {
+        StandBeforeTheLastStone(village);
+        var lounge = OpenLounge("crafting");
+        Await(() => Village.currentTier == village + 1 && Village.isInteractable);
+        Press(lounge, "store");
+        Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
+        return lounge;
+    }
+
     /// <summary>Leaves only one level of one building to be built. The connection is lost meanwhile, and comes back.</summary>
-    private void StandBeforeTheLastStone()
+    private void StandBeforeTheLastStone(int village)
     {
         var player = Bg.M.player.user_id;
         Room.Keep(work =>
         {
             var kept = work.Read<JsonObject>("crafting", player)!;
-            kept["progress"]!["village"] = 2;
+            kept["progress"]!["village"] = village;
             var buildings = kept["progress"]!["buildings"]!.AsArray();
             for (var i = 0; i < buildings.Count; i++)
             {

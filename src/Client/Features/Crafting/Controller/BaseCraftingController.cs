@@ -183,9 +183,10 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     private void UpdateProgress(CraftingProgressModel received, FeatureSkin? village)
     {
-        // The lounge still belongs to the last plan.
+        // The lounge still belongs to the last plan, and the way on the map leads nowhere.
         if (isTimeUp)
         {
+            GetSubView<ICraftingMap>()?.HideView();
             Free();
             return;
         }
