@@ -77,7 +77,12 @@ public abstract partial class BaseCraftingController
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = craftingTokensCount + unseen;
         UpdateTierDamaged();
-        _rise = baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
+        _rise = baseFeature.StartRoutine(
+            ModifyBuildingRoutine(
+                built.buildingIndex,
+                completesVillage: built.tierState == CraftingProgressModel.STATE_COMPLETE
+            )
+        );
     }
 
     /// <summary>Asks for the prize of the village.</summary>
@@ -110,7 +115,8 @@ public abstract partial class BaseCraftingController
         Travel(CollectPlanRoutine(collected));
     }
 
-    private IEnumerator ModifyBuildingRoutine(int index)
+    /// <summary>Shows a new or repaired level of a building, and then the village's prize if this was the last level.</summary>
+    private IEnumerator ModifyBuildingRoutine(int index, bool completesVillage)
     {
         if (GetDialogGroupView() is { } dialogs)
         {
@@ -123,7 +129,7 @@ public abstract partial class BaseCraftingController
             yield return group.UpgradeBuilding(index);
         yield return UpdateProgressBar();
         yield return Wait.Seconds(AfterUpgrade);
-        if (tierState != CraftingProgressModel.STATE_COMPLETE)
+        if (!completesVillage)
             yield break;
         // The slot machine may still bring an attack or a raid. The prize is then shown after the player has returned.
         var machine = GetSubView<ISlotsView>();
