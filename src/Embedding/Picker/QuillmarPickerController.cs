@@ -110,6 +110,6 @@ public sealed class QuillmarPickerController : PickerControllerBase
     }
 
     /// <summary>Shows the player the error itself with its code, and not only that something failed.</summary>
-    protected override void ShowErrorMessage(string code, string error) =>
+    protected internal override void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage($"Code:{code},error:{error}");
 }

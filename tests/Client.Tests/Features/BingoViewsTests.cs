@@ -228,31 +228,21 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     /// <summary>
-    /// The answer to a collected prize is lost. The server then tells the progress, or not even that. This request isn't repeated.
+    /// The answer to a collected card is lost, and the server doesn't tell the progress, either. This request isn't repeated.
     /// </summary>
-    [Theory]
-    [InlineData(false, false)]
-    [InlineData(false, true)]
-    [InlineData(true, true)]
-    public void A_prize_that_nobody_pays_shuts_nobody_in(bool isPlans, bool isProgressTold)
+    [Fact]
+    public void A_prize_that_nobody_pays_shuts_nobody_in()
     {
-        Open(progress =>
-        {
-            if (isPlans)
-                progress.planState = BingoProgressModel.STATE_COMPLETE;
-            else
-                progress.tiers[0].state = BingoTierModel.STATE_COMPLETE;
-        });
+        Open(progress => progress.tiers[0].state = BingoTierModel.STATE_COMPLETE);
         var server = new DeafServer { Answer = [1] };
         Bg.C.comms.mocks.Add(server);
-        Click(Lounge.Find<CloseButton>()!.Node);
-        Assert.True(Bingo.isLoungeOpen);
+        var collect = Lounge.Find<GreatMoment>()!.Node.Descendant("button")!.Get<Button>()!;
+        Assert.True(_stage.RunUntil(() => collect.IsUsable));
+        collect.Click();
         Bingo.OnErrorReceived("H4", "lost");
-        if (isProgressTold)
-            Bingo.OnPlanProgressMessageReceived(Bingo.progress!);
         _stage.Run(5);
         Assert.Equal(1, server.Asked);
-        Click(Lounge.Find<CloseButton>()!.Node);
+        Click(Lounge.Find<FeatureMessageContainerView>()!.Node.Descendant("closeBtn")!);
         Assert.False(Bingo.isLoungeOpen);
     }
 

@@ -254,13 +254,17 @@ public abstract partial class FeatureControllerBase
     protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo) =>
         loungeHost.Present(lounge, show, fifo);
 
-    /// <summary>Tells a player in the lounge that something has failed.</summary>
-    protected virtual void ShowErrorMessage(string code, string error) =>
+    /// <summary>
+    /// Tells a player in the lounge that something has failed, or that time is up if the plan has ended. The player then leaves.
+    /// </summary>
+    protected internal virtual void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage(Bg.M.text.GetText("feature error text"));
 
     protected void ShowErrorMessage(string text)
     {
-        if (!isTimeUp)
+        if (isTimeUp)
+            SayThatTimeIsUp();
+        else
             GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);
     }
 

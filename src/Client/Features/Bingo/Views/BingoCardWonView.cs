@@ -29,10 +29,9 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         base.OnModel();
         Listen(controller.onWaitingToCollectChange, _ => ShowNext());
         Listen(controller.onInteractableChange, _ => ShowNext());
-        ShowWhenReady(ShowNext);
+        Listen(controller.onLoungeReady, ShowNext);
         // The card may be gone when others are laid out.
         Listen(controller.onPlanChanged, Hide);
-        HideOnErrors();
     }
 
     protected override void OnClick()

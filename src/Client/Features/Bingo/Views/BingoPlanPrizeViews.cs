@@ -47,7 +47,6 @@ public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, 
     {
         base.OnModel();
         Listen(controller.onPlanCompleted, Show);
-        HideOnErrors();
     }
 
     protected override void Collect() =>

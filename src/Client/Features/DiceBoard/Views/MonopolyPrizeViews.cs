@@ -58,7 +58,6 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
                     Show();
             }
         );
-        HideOnErrors();
     }
 
     protected override void Collect()
@@ -85,7 +84,6 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
     {
         base.OnModel();
         Listen(controller.onPlanCompleted, Show);
-        HideOnErrors();
     }
 
     protected override void Collect()

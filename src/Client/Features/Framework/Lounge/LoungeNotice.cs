@@ -30,8 +30,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>Whether an error has hidden the notice, so that it doesn't come back with the answer that follows the error.</summary>
-    private bool _isPutOff;
+    /// <summary>Whether the player has pressed the button since the notice has appeared.</summary>
+    private bool _isAnswered;
 
     public bool isOn => _container.Active;
 
@@ -55,11 +55,12 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
         Hide();
         _button.OnClick.Add(() =>
         {
-            _button.Interactable = false;
+            (_button.Interactable, _isAnswered) = (false, true);
             OnClick();
         });
         // The button would otherwise stay disabled when its request gets no answer.
         Listen(controller.onInteractableChange, isFree => _button.Interactable = isFree);
+        Listen(controller.onErrorMessage, OnError);
     }
 
     protected abstract void OnClick();
@@ -69,8 +70,8 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
     protected void Show(string sound, QuillmarGoodsList? goods = null, eGoodsPrize place = eGoodsPrize.tierCollection)
     {
-        _container.Active = true;
-        _button.Interactable = true;
+        _container.Active = _button.Interactable = true;
+        _isAnswered = false;
         services.PlaySound(sound);
         OnShow();
         if (Moment is { } moment)
@@ -96,32 +97,14 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
     protected void Hide() => _container.Active = false;
 
     /// <summary>
-    /// Lets errors hide the notice, which covers the lounge's close button. Otherwise the player couldn't leave while the server
-    /// doesn't pay the prize.
+    /// Leads the player out of the lounge if the server doesn't pay the prize, since the notice covers the lounge's close button. The
+    /// prize waits in the lounge when the player comes back.
     /// </summary>
-    protected void HideOnErrors() =>
-        Listen(
-            controller.onErrorMessage,
-            _ =>
-            {
-                _isPutOff |= isOn;
-                Hide();
-            }
-        );
-
-    /// <summary>
-    /// Calls <paramref name="show"/> each time the lounge is ready, except for the first time after an error has hidden the notice.
-    /// </summary>
-    protected void ShowWhenReady(Action show) =>
-        Listen(
-            controller.onLoungeReady,
-            () =>
-            {
-                if (!_isPutOff)
-                    show();
-                _isPutOff = false;
-            }
-        );
+    private void OnError((string Code, string Error) error)
+    {
+        if (isOn && _isAnswered)
+            controller.ShowErrorMessage(error.Code, error.Error);
+    }
 }
 
 /// <summary>
@@ -143,10 +126,10 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     public bool ShowPopup()
     {
-        if (isWaiting)
-            Show();
-        else
+        if (!isWaiting)
             Hide();
+        else if (!isOn)
+            Show();
         return isOn;
     }
 
@@ -159,7 +142,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     protected override void OnModel()
     {
         base.OnModel();
-        ShowWhenReady(() => ShowPopup());
+        Listen(controller.onLoungeReady, () => ShowPopup());
     }
 
     protected sealed override void OnClick() => Collect();

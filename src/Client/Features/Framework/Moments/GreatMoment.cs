@@ -96,6 +96,9 @@ public sealed class GreatMoment : Component, IPointerClick
 
     private bool Answer()
     {
+        // The key is for an error message that lies over the prize.
+        if (Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<IErrorDialog>() != null)
+            return false;
         if (_isLeaving)
             return true;
         if (IsReady)

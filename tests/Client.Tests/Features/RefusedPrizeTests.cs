@@ -1,0 +1,77 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The whole client and the local server, which refuses a prize that lies over a lounge.</summary>
+public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Start(30))
+{
+    /// <summary>What the server has stored when a prize waits, by the feature's name.</summary>
+    private static readonly Dictionary<string, (string Kind, Action<JsonNode> Win)> Prizes = new()
+    {
+        ["bingo"] = ("bingo", progress => progress["cards"]![0]!["marked"] = Json(Enumerable.Range(0, 25))),
+        ["crafting"] = ("crafting", Build),
+        ["diceboard"] = ("monopoly", progress => progress["damage"] = 9000),
+        ["picker"] = ("picker", progress => progress["isTierWon"] = true),
+        ["snakes"] = ("SnL", progress => progress["tile"] = 99),
+        ["tiles"] = ("TileMatching", progress => progress["stars"] = 9000),
+    };
+
+    public static TheoryData<string> Features => [.. Prizes.Keys];
+
+    /// <summary>The prize covers the lounge's close button.</summary>
+    [Theory]
+    [MemberData(nameof(Features))]
+    public void A_refused_prize_lets_the_player_leave_and_waits_for_their_return(string name)
+    {
+        var feature = Bg.C.GetFeature(name);
+        var (kind, win) = Prizes[name];
+        var player = Bg.M.player.user_id;
+        Await(() => feature.isPlanActive);
+        Room.Keep(work =>
+        {
+            var kept = work.Read<JsonObject>(kind, player)!;
+            win(kept["progress"]!);
+            work.Write(kind, player, kept);
+            return true;
+        });
+        Await(() => Bg.C.comms.isConnected && feature.isPlanActive && IsLobbyClear());
+        Bg.C.comms.mocks.Add(new Miser());
+        Collect();
+        Await(() => feature.GetSubView<IErrorDialog>(includeInactive: false) != null);
+        Live(3);
+        Scene.Current.System<Keyboard>().Back.Press();
+        Await(() => feature.popup == null && IsLobbyClear());
+        Bg.C.comms.mocks.Clear();
+        Collect();
+        AssertPaid();
+
+        void Collect()
+        {
+            var lounge = OpenLounge(name);
+            Await(() => lounge.Find<GreatMoment>() != null);
+            AwaitPress(lounge.Find<GreatMoment>()!.Node, "button");
+        }
+    }
+
+    private static void Build(JsonNode progress)
+    {
+        foreach (var building in progress["buildings"]!.AsArray())
+            (building!["level"], building["reached"]) = (5, 5);
+    }
+
+    private static JsonNode? Json(object value) => JsonSerializer.SerializeToNode(value);
+
+    /// <summary>A server that refuses all prizes.</summary>
+    private sealed class Miser : MockComms
+    {
+        [Answer("H4")]
+        [Answer("HJ")]
+        [Answer("JA")]
+        [Answer("P7")]
+        [Answer("Q6")]
+        [Answer("Z8")]
+        private static object?[] Refuse() => [3];
+    }
+}
