@@ -54,6 +54,9 @@ public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
 
     private int _lastBalance;
 
+    /// <summary>The show of the balls that the introduction has brought; null before that.</summary>
+    private Routine? _award;
+
     private int Shown =>
         controller.hasNewPlanFtue
             ? Math.Max(0, controller.bingoItemsCount - controller.ftueAwardedBingoItems)
@@ -64,7 +67,7 @@ public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
     protected override void OnSetModel()
     {
         Listen(controller.onBingoItemCountChanged, AnimateText);
-        Listen(controller.onMainFtueClose, () => services.StartRoutine(OnMainFtueEnd()));
+        Listen(controller.onMainFtueClose, () => _award = services.StartRoutine(OnMainFtueEnd()));
         UpdateItemsAmount(isAnimated: false);
     }
 
@@ -83,7 +86,8 @@ public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
     private void AnimateText()
     {
         var change = Shown - _lastBalance;
-        if (change == 0)
+        // The number of balls from the introduction isn't counted yet while it rises, and would seem to be part of the change.
+        if (change == 0 || _award is { IsDone: false })
             return;
         _diffText.Text = change.ToString("+0;-0", CultureInfo.InvariantCulture);
         Anim.Play(change < 1 ? "reduced" : "added");
