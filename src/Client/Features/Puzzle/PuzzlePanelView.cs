@@ -44,10 +44,4 @@ public sealed class PuzzlePanelView : AwardGamePanelView
         else
             notice.SlideInAndOut(NoticeTime);
     }
-
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        listeners.Add(controller.onPlanTimerEnd, Close);
-    }
 }

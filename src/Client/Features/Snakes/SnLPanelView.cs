@@ -8,12 +8,6 @@ public sealed class SnLPanelView : AwardGamePanelView
     protected override bool hasEventCap => true;
 
     protected override bool isEventCapReached => _awardModel?.currentTurnLightningBalance == Most;
-
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        listeners.Add(controller.onPlanTimerEnd, Close);
-    }
 }
 
 /// <summary>Marks a table whose games count for snakes and ladders.</summary>

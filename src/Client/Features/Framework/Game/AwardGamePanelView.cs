@@ -48,7 +48,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private Routine? _filling;
 
-    /// <summary>What was known when the panel appeared. Its items have been shown before, so they don't fly again.</summary>
+    /// <summary>The award that the panel showed when it appeared; null for none. Its items don't fly again.</summary>
     private AwardDataModel? _old;
 
     /// <summary>
@@ -178,14 +178,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
     {
         base.OnRemoved();
         DisposeBoardIcons();
-    }
-
-    /// <summary>Closes the panel, since the game can bring nothing any more.</summary>
-    protected void Close()
-    {
-        StopRoutines();
-        DisposeBoardIcons();
-        SetPanelState(false);
     }
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
