@@ -100,8 +100,9 @@ public sealed class MessageTests : IDisposable
     /// <param name="seal">The proof that comes with the report; null for the right one.</param>
     private static async Task See(Visitor player, string message, string? seal = null)
     {
-        var record = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]![message]!["tDa"]!.DeepClone();
-        record["mDa"] = message;
+        var zone = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]![message]!;
+        var record = zone["tDa"]!.DeepClone();
+        record["mDa"] = zone["mDa"]!.DeepClone();
         record["seal"] = seal ?? record["seal"]!.DeepClone();
         Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
     }
@@ -173,6 +174,39 @@ public sealed class MessageTests : IDisposable
                 new Ratings().AddMessages(work, account, new(Occasion: 2, _now.GetUtcNow(), new(store)));
                 return !Tact.AllowsReminder(work, account);
             });
+    }
+
+    /// <summary>The player buys again in the next week, two and three games after the last popup, and once more in that week.</summary>
+    [Fact]
+    public async Task One_thing_more_is_offered_after_a_purchase_once_a_week()
+    {
+        var offered = new List<string>();
+        foreach (
+            var (games, day) in new[] { (12, "2026-03-02"), (14, "2026-03-09"), (15, "2026-03-09"), (18, "2026-03-11") }
+        )
+        {
+            await using var server = await Start(day, games, level: 5);
+            using var player = await Visitor.LogIn(server, Device);
+            // A wheel belongs to this package.
+            Assert.Equal("", await Buy(player, "coins-3"));
+            offered.Add(await Buy(player, "coins-1"));
+            if (offered[^1] == "")
+                continue;
+            Assert.Equal("", await Buy(player, offered[^1]));
+            await See(player, "reels-again");
+            Assert.Equal("", await Buy(player, "coins-1"));
+        }
+        Assert.Equal(["reels-again-105668", "", "reels-again-105669", ""], offered);
+
+        // The offer that opens after a purchase, or nothing.
+        async Task<string> Buy(Visitor player, string offer)
+        {
+            var product = MessagePlan.Load().FindPackage(offer)!.ExternalId;
+            var id = (string?)(await player.Ask("testPayment", new { product }))["id"];
+            await player.Ask("testPaymentState", new { id, choice = "paid" });
+            var ims = (await player.Ask("purchase", new { tId = id }))["ims"]!;
+            return string.Join(',', Shown(ims, 5).Select(shown => (string)ims["iZMp"]![shown]!["mDa"]!));
+        }
     }
 
     [Fact]

@@ -8,7 +8,10 @@ namespace Kestrune.LocalServer;
 /// <param name="Template">The layout of the popup.</param>
 /// <param name="View">The name of the message's own view, if it has one.</param>
 /// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
-/// <param name="Once">Whether the popup opens by itself only once for each player; a gift opens again until it is taken.</param>
+/// <param name="Once">
+/// Whether the popup opens by itself only once for each player, or once a week if <paramref name="IsWeekly"/>; a gift opens again
+/// until it is taken.
+/// </param>
 /// <param name="Banner">The place of the banner; empty for none.</param>
 /// <param name="Place">The place in the game where the offer appears without a popup; empty for none.</param>
 /// <param name="BannerView">The name of the banner's own view; empty for a banner that shows the picture.</param>
@@ -85,6 +88,11 @@ public sealed record Message(
     public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer.IsGift);
 
     public string BannerId => $"{Id}-banner";
+
+    /// <summary>
+    /// The name under which clients report that they have shown the popup: another one each week if the offers are weekly.
+    /// </summary>
+    public string ShownName => IsWeekly ? Offers[0].OfferId : Id;
 
     /// <summary>The names of the message's parts as clients know them: the popup or the days, and the banner.</summary>
     public IEnumerable<string> ZoneIds => (Month == 0 ? [Id] : Offers.Select((_, day) => DayId(day))).Append(BannerId);
@@ -165,7 +173,7 @@ public sealed record Message(
                 : GamesOfLuck.Contains(Template) ? View
                 : $"{View}.bundle",
             // For a bundle that the player puts together, clients ask for the chosen goods by this name.
-            ["mDa"] = Offers is [{ Options: not null } bundle] ? bundle.Id : Id,
+            ["mDa"] = Offers is [{ Options: not null } bundle] ? bundle.Id : ShownName,
             ["vLt"] = Limit(account, now),
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }

@@ -94,14 +94,15 @@ internal sealed class MessageDesk(
         {
             var popup = message.Popup(account, taken, reply.Now);
             if (message.Once || message.Trigger == MessageReply.FreeWheel)
-                impressions.AskFor(popup, message.Id, account.Id);
+                impressions.AskFor(popup, message.ShownName, account.Id);
             reply.Add(message.Id, popup);
         }
         if (message.Banner != "")
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
         // A gift opens again for players who have closed it without taking it.
         var isOver =
-            isKnown || message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
+            isKnown
+            || message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.ShownName);
         if (reply.IsHeard(message.Trigger) && !isOver && Tact.Allows(work, account, message, reply.Now))
             reply.Show(message.Trigger, message.Id);
     }

@@ -31,6 +31,9 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     /// <summary>The occasion when the player has collected the prize of the free wheel.</summary>
     public const int FreeWheel = 23;
 
+    /// <summary>The occasion when the player has bought a package without a game of luck in the store.</summary>
+    public const int Deposit = 5;
+
     /// <summary>
     /// Whether one more message can open by itself on this occasion; false for 0. After a game, only one message opens.
     /// </summary>
@@ -39,6 +42,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
         {
             0 => false,
             BackInLobby => Occasion == EndOfGame && !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion),
+            Deposit => Occasion == Deposit,
             _ => true,
         };
 

@@ -18,7 +18,7 @@ internal static class Tact
 
     /// <summary>Whether a message may open by itself now.</summary>
     public static bool Allows(Transaction work, Account player, Message message, DateTimeOffset now) =>
-        message.Trigger is not (MessageReply.BackInLobby or MessageReply.FreeWheel)
+        message.Trigger is not (MessageReply.BackInLobby or MessageReply.FreeWheel or MessageReply.Deposit)
         || AllowsReminder(work, player) && (!Sells(message) || IsGladTo(player, now));
 
     /// <summary>Whether a popup that sells nothing may open by itself in the lobby now.</summary>

@@ -1,3 +1,4 @@
+using Kestrune.Client.Features.Slots;
 using Kestrune.Client.Tests.Features;
 
 namespace Kestrune.Client.Tests.Messaging;
@@ -48,6 +49,25 @@ public sealed class LuckJourneyTests : FeatureJourney
         Await(() => Popup is PaymentSuccessfulPopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node, "okButton");
+        AssertPaid();
+    }
+
+    [Fact]
+    public void A_purchase_without_a_game_can_lead_to_the_reels()
+    {
+        var player = Bg.M.player.user_id;
+        Skip(3600, work => LocalServer.Accounts.Change(work, player, account => account.Games.Streak = 1));
+        var thanks = Buy("coins-1", nameof(PaymentSuccessfulPopup));
+        Live(1);
+        Press(thanks.Node, "okButton");
+        Await(() => Popup is SlotMachinePopup { isDisplayed: true });
+        var reels = Popup!;
+        Live(1);
+        Press(reels.Node, "spinBtn");
+        Pay();
+        Await(() => reels.Node.Descendant("collectBtn")!.Get<Button>()!.IsUsable);
+        Press(reels.Node, "collectBtn");
+        Await(() => reels.IsDestroyed);
         AssertPaid();
     }
 

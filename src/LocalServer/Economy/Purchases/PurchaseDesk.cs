@@ -47,7 +47,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private JsonObject HandOver(JsonObject request, long player) =>
         payments.Deliver(player, Text(request, "tId")) is { } bought
             ? ApiTable.Success(
-                ("ims", messages.Messages(player, null)),
+                ("ims", messages.Messages(player, OccasionOf(bought.Package))),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
                 ("tPt", 1),
@@ -55,6 +55,12 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
                 ("kGs", bought.IsKnown ? 1 : 0)
             )
             : ApiTable.Refusal(NotPaid);
+
+    /// <summary>
+    /// The occasion on which a bought package may let a message open; null for none, since one game of luck is enough.
+    /// </summary>
+    private int? OccasionOf(Package bought) =>
+        plan.IsFromStore(bought) && bought.Next == FollowUp.None ? MessageReply.Deposit : null;
 
     private JsonObject OfferOnWeb(JsonObject request, long player)
     {
