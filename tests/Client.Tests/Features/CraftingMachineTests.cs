@@ -127,7 +127,7 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.ForceAuto();
         _stage.Run(0.3);
         var isTold = false;
-        village.onTimeUp.Add(() => (isTold, isToldBefore) = (true, machine.IsSlotsSpinning));
+        village.onTimerEndTimeToCloseFeature.Add(() => (isTold, isToldBefore) = (true, machine.IsSlotsSpinning));
         village.onPlanTimerEnd.Raise();
         village.OnPlanProgressMessageReceived(new());
         Assert.True(_stage.RunUntil(() => isTold));

@@ -154,7 +154,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         OpenLounge("stickers");
         Await(() => Stickers.isInteractable);
         var isTold = false;
-        Stickers.onTimeUp.Add(() => isTold = true);
+        Stickers.onTimerEndTimeToCloseFeature.Add(() => isTold = true);
         Room.Server.Mischief.Delay = TimeSpan.FromSeconds(1);
         Stickers.onDailyTimerEnd.Raise();
         Await(() => Stickers.isMovingTier);

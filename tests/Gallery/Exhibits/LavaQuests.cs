@@ -31,7 +31,7 @@ public static class LavaQuests
     public static void LavaTimeUp(Node screen)
     {
         Open(desk => Play(desk, wins: 0));
-        FrameHooks.OnEnterFrame(60, Bg.C.lavaQuest.onTimeUp.Raise);
+        FrameHooks.OnEnterFrame(60, Bg.C.lavaQuest.onTimerEndTimeToCloseFeature.Raise);
     }
 
     [Exhibit(After = 1)]

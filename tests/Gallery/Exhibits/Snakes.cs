@@ -86,7 +86,7 @@ public static class SnakesAndLadders
     public static void SnakesNightWon(Node screen) => Later(GoToTheNight, () => Board.onExclusiveTierComplete.Raise());
 
     [Exhibit(After = 2.6)]
-    public static void SnakesTimeUp(Node screen) => Later(null, () => Board.onTimeUp.Raise());
+    public static void SnakesTimeUp(Node screen) => Later(null, () => Board.onTimerEndTimeToCloseFeature.Raise());
 
     private static void Walk(int from, params int[] stops) =>
         Later(

@@ -31,7 +31,7 @@ public abstract partial class FeatureControllerBase
     private int _login;
 
     /// <summary>Raised when the plan has ended, and the lounge should tell the player so and close.</summary>
-    public Signal onTimeUp { get; } = new();
+    public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
     /// <summary>Whether the lounge still belongs to a plan that has ended, so that it shows nothing of the next one.</summary>
     protected internal bool isTimeUp { get; private set; }
@@ -100,7 +100,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>
     /// Called when the plan's time is up. A player who is in the lounge sees everything to its end, is then told, and leaves.
     /// </summary>
-    protected virtual void OnPlanEnded()
+    protected virtual void OnPlanTimerEnd()
     {
         if (!isLoungeOpen)
             GoOn();
@@ -196,13 +196,13 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Raises <see cref="onTimeUp"/> once, whatever still lies over the lounge.</summary>
+    /// <summary>Raises <see cref="onTimerEndTimeToCloseFeature"/> once, whatever still lies over the lounge.</summary>
     private void SayThatTimeIsUp()
     {
         if (_isTimeUpTold || !isLoungeOpen)
             return;
         _isTimeUpTold = true;
-        onTimeUp.Raise();
+        onTimerEndTimeToCloseFeature.Raise();
     }
 
     /// <summary>

@@ -135,7 +135,7 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>Closes the lounge because the time of what it shows is up, and tells the player so.</summary>
-    public void ExitWhenTimeIsUp(string title = "feature time up title", string text = "feature time up text")
+    public void CloseFeatureOnTimerEnded(string title = "feature time up title", string text = "feature time up text")
     {
         if (!isLoungeOpen)
             return;

@@ -23,7 +23,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
             loungeListeners.Remove();
             ResetUserData();
         };
-        onPlanTimerEnd.Add(OnPlanEnded);
+        onPlanTimerEnd.Add(OnPlanTimerEnd);
     }
 
     /// <summary>

@@ -152,7 +152,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     }
 
     /// <summary>Called when the rest after a run is over, and the next run can begin.</summary>
-    protected override void OnPlanEnded() => AwaitNextPlan();
+    protected override void OnPlanTimerEnd() => AwaitNextPlan();
 
     private void OnMiniGameCommandReceived(MiniGameModel received)
     {

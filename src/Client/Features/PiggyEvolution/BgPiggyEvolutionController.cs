@@ -155,7 +155,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     }
 
     /// <summary>Called when the piggy bank's time is up. A purchase that has begun goes on.</summary>
-    protected override void OnPlanEnded()
+    protected override void OnPlanTimerEnd()
     {
         if (!_isPurchasing)
             WhenSeen(ExitFeature);

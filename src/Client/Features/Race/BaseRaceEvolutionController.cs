@@ -238,7 +238,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     }
 
     /// <summary>Called when the race's time is up. The server is asked for the race's plan a moment later.</summary>
-    protected override void OnPlanEnded()
+    protected override void OnPlanTimerEnd()
     {
         ClearTableConfigs();
         if (activePlan != null)
@@ -256,6 +256,6 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     private void TryCloseLounge()
     {
         if (!IsNotPassedEntryDateOrInRace)
-            ExitWhenTimeIsUp();
+            CloseFeatureOnTimerEnded();
     }
 }

@@ -36,9 +36,6 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public Signal onActiveAlbumProgressChanged { get; } = new();
 
-    /// <inheritdoc cref="FeatureControllerBase.onTimeUp"/>
-    public Signal onTimerEndTimeToCloseFeature => onTimeUp;
-
     public Signal<int> onOpenGiftCooldownTimerUpdate => _openGiftCooldownTimer.onPlanTimerUpdate;
 
     public Signal onOpenGiftCooldownTimerEnd => _openGiftCooldownTimer.onPlanTimerEnd;

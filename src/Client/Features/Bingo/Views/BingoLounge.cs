@@ -10,7 +10,10 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
     protected override void OnNormalViewInjectReferencesFinish()
     {
         base.OnNormalViewInjectReferencesFinish();
-        _controller.loungeListeners.Add(_controller.onTimeUp, () => _controller.ExitWhenTimeIsUp());
+        _controller.loungeListeners.Add(
+            _controller.onTimerEndTimeToCloseFeature,
+            () => _controller.CloseFeatureOnTimerEnded()
+        );
         _controller.baseFeature.StartRoutine(Finish());
     }
 

@@ -16,7 +16,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     protected override void OnModel()
     {
         Listen(controller.onPlanTimerUpdate, Show);
-        Listen(controller.onTimeUp, OnTimeUp);
+        Listen(controller.onTimerEndTimeToCloseFeature, OnTimeUp);
         Show(controller.remainingSeconds);
     }
 

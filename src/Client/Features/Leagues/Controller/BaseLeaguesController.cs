@@ -153,10 +153,10 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override void SendGetProgressCommand() => comms.SendGetLeaguesPlanProgressCommand();
 
-    protected override void OnPlanEnded() =>
+    protected override void OnPlanTimerEnd() =>
         WhenSeen(() =>
         {
-            ExitWhenTimeIsUp("Leagues out of time header", "Leagues out of time body");
+            CloseFeatureOnTimerEnded("Leagues out of time header", "Leagues out of time body");
             ResetData();
             comms.SendEndCyclePopupCommand();
             SendGetPlanCommand();
@@ -170,12 +170,12 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     private void OnCycleTimerEnd()
     {
-        // The last cycle ends with its season, and OnPlanEnded does all of this.
+        // The last cycle ends with its season, and OnPlanTimerEnd does all of this.
         if (remainingSeconds <= 1)
             return;
         WhenSeen(() =>
         {
-            ExitWhenTimeIsUp("leagues tooltip end of cycle banner", "leagues next round soon");
+            CloseFeatureOnTimerEnded("leagues tooltip end of cycle banner", "leagues next round soon");
             comms.SendEndCyclePopupCommand();
             SendGetPlanCommand();
         });
@@ -185,7 +185,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     private void OnGraceTimerEnd() =>
         WhenSeen(() =>
         {
-            ExitWhenTimeIsUp("leagues tooltip season started banner", "leagues tooltip season started sub");
+            CloseFeatureOnTimerEnded("leagues tooltip season started banner", "leagues tooltip season started sub");
             SendGetPlanCommand();
         });
 

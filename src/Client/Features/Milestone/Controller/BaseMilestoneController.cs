@@ -35,9 +35,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// </summary>
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
-    /// <summary>Raised when the plan is over while the player is in the lounge.</summary>
-    public Signal onTimerEndTimeToCloseFeature => onTimeUp;
-
     public override bool isPlanActive => activePlan?.isActive == true;
 
     protected override AssetsPaths? assetPaths => activePlan?.currentTierAssetPaths;
@@ -104,7 +101,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         else if (isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS)
         {
             StartPlanTimer(0);
-            OnPlanEnded();
+            OnPlanTimerEnd();
             ReleaseRefused();
             onErrorMessage.Raise((code, error));
         }

@@ -121,7 +121,7 @@ public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
     protected override void OnModel()
     {
         _closeBtn.OnClick.Add(controller.ExitFeature);
-        Listen(controller.onTimeUp, () => _container.Active = true);
+        Listen(controller.onTimerEndTimeToCloseFeature, () => _container.Active = true);
         _container.Active = controller.remainingSeconds == 0;
     }
 }

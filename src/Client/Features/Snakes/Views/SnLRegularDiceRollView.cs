@@ -141,7 +141,7 @@ public sealed class SnLRegularDiceRollView
         Listen(controller.onTurnEnd, TidyUp);
         Listen(controller.onMainFtueClose, OnMainFtueEnd);
         Listen(controller.onErrorMessage, _ => TurnOffAutoRoll());
-        Listen(controller.onTimeUp, TurnOffAutoRoll);
+        Listen(controller.onTimerEndTimeToCloseFeature, TurnOffAutoRoll);
         foreach (var reel in (SnLDieReelView[])[.. _dieReels, _dieReel])
             reel.onSpinEnd.Add(() => _reelsToStop--);
         _expansion.Active = _diceManiaDeliveryObject.Active = false;

@@ -33,7 +33,7 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     /// <summary>Lets the lounge enter, and closes it when the plan or the day is over.</summary>
     protected override void OnNormalViewInjectReferencesFinish()
     {
-        _controller.loungeListeners.Add(_controller.onTimeUp, () => Leave(isNewDay: false));
+        _controller.loungeListeners.Add(_controller.onTimerEndTimeToCloseFeature, () => Leave(isNewDay: false));
         _controller.loungeListeners.Add(
             _controller.onDailyTimerEnd,
             () => _controller.WhenSeen(() => Leave(isNewDay: _controller.isPlanActive))
@@ -49,9 +49,9 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
         if (_controller.GetPanelsHandler() is { } panels)
             yield return panels.TurnOffPanels(deactivatePanel: false, playAnim: true);
         if (isNewDay)
-            _controller.ExitWhenTimeIsUp("achievements new day title", "achievements new day text");
+            _controller.CloseFeatureOnTimerEnded("achievements new day title", "achievements new day text");
         else
-            _controller.ExitWhenTimeIsUp();
+            _controller.CloseFeatureOnTimerEnded();
     }
 
     private IEnumerator Enter()
