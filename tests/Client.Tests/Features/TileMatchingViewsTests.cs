@@ -242,6 +242,20 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal((gems + 20, true, 0), (Bg.M.player.gemBalance, full.isActive, Asked.Count));
     }
 
+    /// <summary>The first Escape was meant for the lounge, over which the notice appears in this moment.</summary>
+    [Fact]
+    public void Escape_gives_no_shelf_up_before_the_player_can_have_read_that_it_is_full()
+    {
+        Open();
+        var full = Lounge.Find<TileMatchingReviveView>()!;
+        Tiles.onContainerIsFull.Raise();
+        Bg.C.backButton.BackButtonClicked!();
+        Assert.Equal((true, 0), (full.isActive, Asked.Count));
+        _stage.Run(1);
+        Bg.C.backButton.BackButtonClicked!();
+        Assert.Equal([nameof(_comms.SendReviveDeny)], Asked);
+    }
+
     /// <summary>The player draws once, and then goes on with clicks, or with Escape.</summary>
     [Theory]
     [InlineData(false)]

@@ -196,7 +196,7 @@ public abstract partial class BaseTileMatchingController
         if (tierState == TileMatchingProgressModel.STATE_COMPLETE)
             onTierComplete.Raise();
         onTileDrawSequenceEnd.Raise();
-        // A full bar is lost with its plan, and another draw would begin the next one.
+        // A full bar is lost with its plan, in which nothing can be drawn any more.
         if (isTimeUp)
             return;
         if (after.isBarFull)

@@ -30,7 +30,8 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
 
     public bool isActive => _container.Active;
 
-    public void HandleBackClick() => controller.OnReviveDeny();
+    /// <summary>Gives the tiles up, unless this view has only just appeared, and the key was meant for the lounge.</summary>
+    public void HandleBackClick() => _giveUpBtn.Click();
 
     protected override void OnModel()
     {
