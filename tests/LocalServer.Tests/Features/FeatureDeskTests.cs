@@ -91,7 +91,9 @@ public sealed class FeatureDeskTests
                 }
                 var ending = isGivenUp ? Ending.Resigned : Ending.PlayedOut;
                 var result = new GameResult(Side.Black, Win.Regular, ending, Cube: 1);
-                stand.Play(new GameFinished(stand.Player, 1, table, false, -table.Bet, result) { Turns = 5 });
+                var end = new GameFinished(stand.Player, 1, table, false, -table.Bet, result) { Turns = 5 };
+                ((IGameFollower)stand.Desk).OnResult(end);
+                stand.Play(end);
                 return stand.Count(good) - before;
 
                 void Move()

@@ -102,6 +102,17 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         Assert.Equal(12 * Plan.Throws, Change((_, progress) => progress.Items));
     }
 
+    [Fact]
+    public void Orbs_in_a_row_that_the_plan_s_end_leaves_unfinished_give_their_guesses_back()
+    {
+        Change((_, progress) => progress.Row[1] = new(1, IsRight: true));
+        Ask("TE", 0);
+        Assert.Equal(5, Guesses());
+        Time.Advance(Stand.Desk.Plan.End - Time.GetUtcNow());
+        Stand.LogIn();
+        Assert.Equal(6 + Plan.Welcome, Guesses());
+    }
+
     private static void AssertRefused(string answer) => Assert.EndsWith("{3}", answer);
 
     private long Guesses() => Count(FormulaDesk.Guesses);

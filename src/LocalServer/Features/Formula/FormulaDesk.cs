@@ -62,19 +62,18 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         }
         else if (news is DiceThrown thrown)
             Reward(thrown);
-        else if (news is GameFinished)
-            Pay(news.Player, nextGame: 0);
     }
 
-    /// <summary>
-    /// Pays the guesses that the game has brought. The player hears of them before the result, which shows them. Games of
-    /// tournaments have no such result, and pay in <see cref="OnGame"/>.
-    /// </summary>
+    /// <summary>Pays the guesses that the game has brought. The player hears of them before the result, which shows them.</summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
         return [];
     }
+
+    /// <summary>The guesses for orbs in an unfinished row, which the player could have taken back until the end.</summary>
+    protected override IEnumerable<Good> Settle(FormulaProgress last) =>
+        [new(Guesses, last.Row.Count(place => place is { Orb: not null, IsRight: false }))];
 
     /// <summary>Gives the player the first guesses of the plan, and hides its first code.</summary>
     protected override void Prepare(Belongings goods, FormulaProgress progress)

@@ -49,14 +49,9 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         }
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
             Reward(turn, hits);
-        else if (news is GameFinished)
-            Pay(news.Player, nextGame: 0);
     }
 
-    /// <summary>
-    /// Pays the picks that the game has brought. The player hears of them before the result, which shows them. Games of tournaments
-    /// have no such result, and pay in <see cref="OnGame"/>.
-    /// </summary>
+    /// <summary>Pays the picks that the game has brought. The player hears of them before the result, which shows them.</summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
