@@ -146,7 +146,8 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
             progress["tier"] = 4;
             progress["nextDice"] = new JsonArray([.. Enumerable.Repeat(1, 60)]);
         });
-        var button = OpenLounge("snakes").Descendant("rollButton")!;
+        var lounge = OpenLounge("snakes");
+        var button = lounge.Descendant("rollButton")!;
         Await(() => Snl.isInteractable);
         Live(2);
         var (begun, ended) = (0, 0);
@@ -159,8 +160,11 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => begun == 1);
         Room.Server.Mischief.Play("drop");
         Live(60);
-        Assert.InRange(ended, 5, 60);
+        Assert.InRange(ended, 5, 59);
         Assert.InRange(begun - ended, 0, 1);
+        // The close button doesn't wait for the last roll.
+        Press(lounge, "closeButton");
+        Assert.False(Snl.isLoungeOpen);
     }
 
     [Fact]

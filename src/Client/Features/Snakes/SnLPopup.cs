@@ -10,10 +10,14 @@ public sealed class SnLPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
                 or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 
-    /// <summary>Called for the close button, which does the same as the Escape key.</summary>
+    /// <summary>
+    /// Called for the close button. On the exclusive stage it asks whether to return to the regular board, as the Escape key does.
+    /// </summary>
     public override void OnCloseClick()
     {
-        if (closeButton?.button.Interactable == true)
+        if (!Bg.C.snl.isExclusiveStageActive)
+            base.OnCloseClick();
+        else if (closeButton?.button.Interactable == true)
             OnBackButtonClick();
     }
 }
