@@ -187,10 +187,12 @@ public sealed class SnLViewsTests : IDisposable
     public void Gems_that_are_bought_during_a_turn_arent_forgotten_at_its_end()
     {
         Open(progress => progress.isExclusiveStageActive = true);
-        Board.OnRollExclusiveDiceCommandReceived(
-            new() { rollResults = SampleSnakes.Roll((1, [3])).rollResults, gemBalance = 115 }
-        );
+        var roll = SampleSnakes.Roll((1, [3]));
+        roll.rollResults[0].awardedGoods = new(new GoodGem(3));
+        Board.OnRollExclusiveDiceCommandReceived(new() { rollResults = roll.rollResults, gemBalance = 115 });
         _stage.Run(0.5);
+        // What the roll has won isn't told before the die.
+        Assert.Equal(112, Board.gemBalance);
         Bg.C.goods.TryUpdateGems(new(new GoodGem(20)));
         Assert.False(Board.isInteractable);
         Assert.True(_stage.RunUntil(() => Board.isInteractable));

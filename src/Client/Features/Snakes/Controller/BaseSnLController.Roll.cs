@@ -89,7 +89,10 @@ public abstract partial class BaseSnLController
         _rollRoutine = baseFeature.StartRoutine(OnDiceRollRoutine(roll, isExclusive, isDoubled));
     }
 
-    /// <summary>Gives the player the goods that a roll has won. The turn that follows only shows them.</summary>
+    /// <summary>
+    /// Gives the player the goods that a roll has won. The turn that follows only shows them. On the exclusive stage the goods are
+    /// counted at the turn's end, since the number of gems beside the die would otherwise tell what it is about to show.
+    /// </summary>
     protected virtual void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
     {
         dontUpdateRolls = !isExclusive;
@@ -104,7 +107,12 @@ public abstract partial class BaseSnLController
                             or TileTypes.RANDOM_PACK
                             or TileTypes.RANDOM_GOOD
                 )
-                    baseFeature.UpdateGoods(goods);
+                {
+                    if (isExclusive)
+                        _owed.Add(goods);
+                    else
+                        baseFeature.UpdateGoods(goods);
+                }
         }
         catch (Exception error)
         {
@@ -208,6 +216,7 @@ public abstract partial class BaseSnLController
 
     private void OnTurnEndExclusive(LoungeHold turn)
     {
+        _owed.Pay();
         onExclusiveGemCostChangeAmount.Raise();
         turn.Dispose();
         if (currentTileIndex + 1 == tilesCount && exclusive != null)
@@ -227,6 +236,7 @@ public abstract partial class BaseSnLController
             return false;
         baseFeature.StopRoutine(running);
         _rollRoutine = null;
+        _owed.Pay();
         return true;
     }
 

@@ -11,11 +11,15 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 {
     private readonly FeatureTimer _doublePrizeTimer = new();
 
+    /// <summary>The goods that the present turn on the exclusive stage has won.</summary>
+    private readonly OwedGoods _owed;
+
     private bool _requireTierTransition;
 
     protected BaseSnLController()
         : base("snakes", ServiceTypeHelper.PLAN_TYPE_SNL_ID)
     {
+        _owed = new(this);
         onDoublePrizeTimerEnd.Add(() => isDoublePrizeIsActive = false);
     }
 

@@ -87,7 +87,7 @@ public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 {
     private Node? _ftueInstance;
 
-    protected override void OnModel() => Listen(controller.onLoungeLoadingFinish, TryCreateFtue);
+    protected override void OnModel() => Listen(controller.onLoungeReady, TryCreateFtue);
 
     private void TryCreateFtue()
     {
@@ -110,7 +110,7 @@ public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 }
 
 /// <summary>The introduction to snakes and ladders, which ends when the player takes the first rolls.</summary>
-public sealed class SnLFtueView : Component
+public sealed class SnLFtueView : Component, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;
 
@@ -130,6 +130,8 @@ public sealed class SnLFtueView : Component
             controller.baseFeature.StartRoutine(End(controller));
         });
     }
+
+    public void GiveWay() => Node.Destroy();
 
     private IEnumerator End(BaseSnLController controller)
     {
