@@ -113,18 +113,12 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Finds a table whose games count for the feature: the one that suits the player best, or else the cheapest. Null when there
-    /// is none.
+    /// Finds the table that suits the player best, out of those whose games count for the feature; null when there is none.
     /// </summary>
-    public virtual TableModel? FindTable()
-    {
-        var counting = Bg
-            .M.lobby.GetCashRooms()
-            .SelectMany(room => room.tables)
-            .Where(table => table.IsTableActive() && table.CanEnter() && GetTableConfig(table) != null)
-            .ToList();
-        return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
-    }
+    public virtual TableModel? FindTable() =>
+        RoomAdvice.Recommend(
+            Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables).Where(table => GetTableConfig(table) != null)
+        );
 
     /// <summary>Leaves the lounge, and leads the player to a table if there is one.</summary>
     public void LeaveFor(TableModel? table)

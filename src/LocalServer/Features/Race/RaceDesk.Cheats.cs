@@ -53,7 +53,10 @@ public sealed partial class RaceDesk
             }
         );
 
-    /// <summary>Sets after how many minutes the race ends; without a race, after how many the next one can be joined.</summary>
+    /// <summary>
+    /// Sets after how many minutes the race ends; without a race, after how many the next one can be joined, which is never more
+    /// than usual.
+    /// </summary>
     [Cheat(Cheat, 5)]
     private void SetTimer(long player, int minutes) =>
         Do(

@@ -12,6 +12,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     private const string Looks = "race";
     private const int WinnersPrize = 0;
 
+    private readonly Tables _tables = Tables.Load();
+
     public RaceDesk(FeatureHost host)
         : this(host, RacePlan.Load()) { }
 
@@ -222,7 +224,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     }
 
     /// <summary>The stake at which the player's games are expected, as in the table that the lobby recommends.</summary>
-    private long UsualStake(Account player) => Math.Min(player.Measure, plan.StakeFor(player.Coins));
+    private long UsualStake(Account player) =>
+        Math.Min(player.Measure, _tables.Suiting(player.Level, player.Coins).Bet);
 
     private long EndOf(Race race) => (race.IsOver(Now) ? race.Decision : race.End).ToUnixTimeSeconds();
 }

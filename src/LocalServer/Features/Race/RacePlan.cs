@@ -4,23 +4,17 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Hours">The most hours that a race lasts, from the moment in which the player joins it.</param>
 /// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
 /// <param name="InvitationHours">The hours for which the winner of a usual race can join the winners' race.</param>
-/// <param name="Stakes">The stakes at the tables, by which races for coins are counted.</param>
-/// <param name="StakesInPurse">How many times a stake the player must own in coins before races are counted in it.</param>
 /// <param name="Courses">The kinds of races, which take turns.</param>
 /// <param name="Winners">The race that players can join after coming first in another one.</param>
 public sealed record RacePlan(
     double Hours,
     double RestMinutes,
     double InvitationHours,
-    long[] Stakes,
-    int StakesInPurse,
     RaceCourse[] Courses,
     RaceCourse Winners
 )
 {
     public static RacePlan Load() => EmbeddedFile.Read<RacePlan>("race/plan.json");
-
-    public long StakeFor(long coins) => Stakes.LastOrDefault(stake => stake * StakesInPurse <= coins, Stakes[0]);
 }
 
 /// <summary>A kind of race: what counts in it, how much of that leads to the finish, and against whom.</summary>
