@@ -144,7 +144,7 @@ public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
         if (!_container.Active)
             return;
         services.Report(QuillmarPickerEvents.PickerAreYouSure);
-        services.LocaliseText(_header, "picker are you sure header", controller.currentPicksAmount);
+        services.LocaliseText(_header, "picker are you sure header", controller.usablePicksAmount);
     }
 }
 
