@@ -31,7 +31,7 @@ public sealed partial class PuzzleDesk
             player,
             (goods, progress) =>
             {
-                Welcome(goods, progress);
+                Prepare(goods, progress);
                 goods.Set(Pieces, pieces);
             }
         );

@@ -45,12 +45,12 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         }
     }
 
-    private int Welcome(Belongings goods, PuzzleProgress progress)
+    /// <summary>Gives the player the first pieces of the plan.</summary>
+    protected override void Prepare(Belongings goods, PuzzleProgress progress)
     {
         if (!progress.IsWelcomed)
             goods.Welcome(new Good(Pieces, plan.Welcome));
         progress.IsWelcomed = true;
-        return (int)goods.Count(Pieces);
     }
 
     private object[] DescribePlan(Belongings goods, PuzzleProgress progress) =>
@@ -58,7 +58,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             Ok,
             progress.Plan.Id,
             SecondsUntil(progress.Plan.End),
-            Welcome(goods, progress),
+            goods.Count(Pieces),
             plan.Welcome,
             Skin("puzzle"),
             CostsOf(progress),
@@ -72,7 +72,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             Ok,
             isPaid ? States.Again : States.InProgress,
             States.InProgress,
-            Welcome(goods, progress),
+            goods.Count(Pieces),
             CostsOf(progress),
             progress.Tier + 1,
             goods.List(isPaid ? [] : plan.Prize),
@@ -84,7 +84,6 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     /// <summary>Uncovers a piece of the picture, and pays the prizes for which only this piece was missing.</summary>
     private object[] Open(Belongings goods, PuzzleProgress progress, int piece)
     {
-        Welcome(goods, progress);
         var costs = CostsOf(progress);
         if (piece < 0 || piece >= costs.Length || costs[piece] == IsOpen || !goods.Take(Pieces, costs[piece]))
             return [Refused];
@@ -100,7 +99,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             greatPrize = progress.Tier == plan.Pictures.Length ? plan.Prize : [];
             goods.Give([.. prize, .. greatPrize]);
         }
-        return [Ok, (int)goods.Count(Pieces), costs, goods.List(greatPrize), goods.List(prize)];
+        return [Ok, goods.Count(Pieces), costs, goods.List(greatPrize), goods.List(prize)];
     }
 
     private int[] CostsOf(PuzzleProgress progress) =>
