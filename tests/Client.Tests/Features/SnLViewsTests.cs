@@ -291,6 +291,19 @@ public sealed class SnLViewsTests : IDisposable
         Assert.InRange(curtain.WorldBounds.Top - curtain.Descendant("night")!.WorldBounds.Top, 0, 40);
     }
 
+    /// <summary>A tester begins the plan anew, and its time is up before the player has taken the first rolls.</summary>
+    [Fact]
+    public void The_introduction_comes_into_the_open_lounge_and_goes_when_time_is_up()
+    {
+        Open();
+        Board.activePlan!.isFtueFinished = false;
+        Board.OnPlanProgressMessageReceived(Board.progress!);
+        Assert.True(_stage.RunUntil(() => Lounge.Find<SnLFtueView>() != null, most: 2));
+        Board.onPlanTimerEnd.Raise();
+        Assert.True(_stage.RunUntil(() => Lounge.Descendant("outOfTime")!.Child("container")!.Active, most: 10));
+        Assert.Null(Lounge.Find<SnLFtueView>());
+    }
+
     private static Node TileOf(int index) =>
         Board.GetRegularBoardview()!.TryGetTile(index, out var tile) ? tile.tileAnimator!.Node : null!;
 
