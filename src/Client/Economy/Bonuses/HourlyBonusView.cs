@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The lobby's hourly bonus: a countdown, and then a button that collects the bonus. Every fifth bonus is a wheel.
+/// The lobby's hourly bonus: a countdown, and then a button that collects the bonus. After some hourly bonuses comes a wheel.
 /// </summary>
 public class HourlyBonusView : BgViewBehaviour
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows the wheel that comes after four hourly bonuses. The server draws the prize when the player spins.</summary>
+/// <summary>Shows the wheel that comes after some hourly bonuses. The server draws the prize when the player spins.</summary>
 public sealed class MegaBonusPopup : BgPopupBase
 {
     private const float FountainTime = 3;

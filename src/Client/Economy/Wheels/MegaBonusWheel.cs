@@ -26,7 +26,7 @@ public sealed class MegaBonusWheel : Component
     private MegaBonusWheelSegment? _stoppingSegment;
 
     /// <summary>
-    /// The kinds of the prize wheel: the free one after four hourly bonuses, the one that sells another turn, the one in a
+    /// The kinds of the prize wheel: the free one after some hourly bonuses, the one that sells another turn, the one in a
     /// message, and the one that multiplies a purchase.
     /// </summary>
     public enum WheelType
