@@ -88,6 +88,8 @@ public sealed class SpecialStickerDoorItem : Component
 
     public IEnumerator RevealDoorRoutine()
     {
+        // On a new wall, the door may still have to shut.
+        this.Tween().Kill();
         _doorButton.Interactable = false;
         yield return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_UNLOCK);
     }
