@@ -31,10 +31,13 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>Leads the player to a stage, as if that many games had been won.</summary>
+    /// <summary>
+    /// Leads the player to a stage, as if that many games had been won. The lounge shows the way there when it opens next.
+    /// </summary>
     [CheatMethod]
     public static void SetCurrentStage(int currentStage)
     {
+        Quest.ExitFeature();
         Quest.comms.SetCurrentStage(currentStage);
         Timer.Delay(Refresh, SendPlanRequest);
     }
