@@ -135,32 +135,29 @@ public sealed class BattlepassDeskTests
         Assert.All([2, 3, 4], place => Assert.True(_heard[0].IsEmptyComp(place)));
     }
 
-    [Fact]
-    public void Games_count_for_every_pass_that_the_player_has()
+    /// <summary>A game that is given up early brings no keys at its end, but its hits have brought some.</summary>
+    [Theory]
+    [InlineData(Ending.PlayedOut)]
+    [InlineData(Ending.Resigned)]
+    public void Games_count_for_every_pass_that_the_player_has(Ending ending)
     {
-        var desk = Open();
+        var (desk, isWon) = (Open(), ending == Ending.PlayedOut);
+        var keys = isWon ? Plans.Win : 0;
         var table = Tables.Load().Cheapest;
         desk.Play(new GameJoined(desk.Player, 1, table));
         desk.Play(
             new TurnPlayed(desk.Player, 1, table, [new(1, 2, Hit: true, Left: 1), new(2, 3, Hit: false, Left: 1)])
         );
         desk.Play(
-            new GameFinished(
-                desk.Player,
-                1,
-                table,
-                HasWon: true,
-                0,
-                new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
-            )
+            new GameFinished(desk.Player, 1, table, HasWon: isWon, 0, new(Side.White, Win.Regular, ending, Cube: 1))
+            {
+                Turns = 3,
+            }
         );
         var ends = _heard.FindAll(message => message.Code == "F7");
         Assert.Equal(Plans.Passes.Select(pass => pass.Type), ends.Select(end => end.GetInt(5)));
         // The hit counts only for the main pass.
-        Assert.Equal(
-            [1 + Plans.Win, .. Plans.Passes.Skip(1).Select(_ => Plans.Win)],
-            ends.Select(end => end.GetInt(4))
-        );
+        Assert.Equal([1 + keys, .. Plans.Passes.Skip(1).Select(_ => keys)], ends.Select(end => end.GetInt(4)));
     }
 
     [Fact]

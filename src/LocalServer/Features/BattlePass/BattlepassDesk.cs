@@ -37,6 +37,9 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     protected override int PlanType => Main;
 
+    /// <summary>True, since hits have brought keys in a game that was then given up too early.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     public override void Register(CommandTable commands)
     {
         AnswerForPass(commands, "F1", (session, pass) => SendPlan(session.PlayerId, pass));
@@ -88,12 +91,12 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     private void Send(long player, PassPlan.Pass pass, PassProgress progress, GameAward award) =>
         Send(player, "F2", award with { Bar = pass.KeysAt(progress.Stage), Total = progress.Keys }, progress.InGame);
 
-    /// <summary>Gives the player the keys for a finished game in one pass.</summary>
+    /// <summary>Gives the player the keys for a finished game in one pass, and tells how far they have led.</summary>
     private void Finish(GameFinished game, PassPlan.Pass pass)
     {
         if (!Store.Do(work => IsOpenTo(work, game.Player, pass)))
             return;
-        var keys = (game.HasWon ? plan.Win : plan.Loss) * (pass.Type == Main ? BoostIn(game) : 1);
+        var keys = game.IsHollow ? 0 : (game.HasWon ? plan.Win : plan.Loss) * (pass.Type == Main ? BoostIn(game) : 1);
         var progress = Do(game.Player, pass, progress => Count(progress, pass, game, keys));
         Send(
             game.Player,
