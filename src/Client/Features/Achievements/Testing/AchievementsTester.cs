@@ -92,5 +92,15 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
         Achievements.OnPlanMessageReceived(plan);
     }
 
+    /// <summary>Lets the day end after a number of seconds, in this client only.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetDayDurationForTesting(int dailyDuration)
+    {
+        if (Achievements.controller.progress is not { dailyTasksTabModel: { } today } progress)
+            return;
+        today.dailyDuration = dailyDuration;
+        Achievements.controller.OnPlanProgressRecieved(progress);
+    }
+
     private static void Change(Action change) => Cheat(change, SendGetPlanProgress);
 }
