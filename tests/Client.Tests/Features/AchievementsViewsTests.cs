@@ -57,7 +57,10 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.Equal(pages, Bg.V.floatLayer.Find<FeatureInfoPopup>()!.Node.Find<DirectionalPageStack>()!.pageCount);
     }
 
-    /// <summary>In a plan without a progress bar, the bar's rewards can't be collected, so no mark may point to them.</summary>
+    /// <summary>
+    /// Medals can land when the player has already left the tab with the bar. In a plan without a bar, its rewards can't be collected,
+    /// so no mark may point to them.
+    /// </summary>
     [Theory]
     [InlineData("S", false)]
     [InlineData("B", true)]
@@ -66,8 +69,12 @@ public sealed class AchievementsViewsTests : IDisposable
         Open(type);
         var tab = Tasks.GetMultiDaysTasksModel()!;
         tab.days!.ForEach(day => day.dailyTasks.ForEach(task => task.state = ""));
-        tab.progressBarRewards = [new() { state = AchievementsProgressBarRewardModel.STATE_COMPLETED }];
-        Tasks.onProgressBarViewUpdate.Raise();
+        tab.progressBarRewards =
+        [
+            new() { balance = 100, state = AchievementsProgressBarRewardModel.STATE_IN_PROGRESS },
+        ];
+        Tasks.ChangePanel(AchievementsPanels.dailyAchievementsPanel, null);
+        Tasks.UpdateMultiDayBalance(100);
         Assert.Equal(isMarked, Lounge.Descendant("achievementsTabNotification")!.Active);
     }
 
@@ -88,8 +95,7 @@ public sealed class AchievementsViewsTests : IDisposable
     public void A_day_that_ends_closes_the_lounge_which_opens_again()
     {
         Open("S");
-        Tasks.progress!.dailyTasksTabModel!.dailyDuration = 2;
-        Tasks.OnPlanProgressRecieved(Tasks.progress);
+        AchievementsTester.SetDayDurationForTesting(2);
         Assert.True(_stage.RunUntil(() => Tasks.popup == null, most: 6));
         Open();
     }

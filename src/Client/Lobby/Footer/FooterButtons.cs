@@ -148,6 +148,7 @@ public class FooterButton_Achievements : FooterButton
         listeners.Add(Tasks.OnProgressChange, UpdateView);
         listeners.Add(Tasks.onTaskComplete, UpdateView);
         listeners.Add(Tasks.onTaskCollected, UpdateView);
+        listeners.Add(Tasks.onItemBalanceChange, _ => UpdateView());
     }
 }
 

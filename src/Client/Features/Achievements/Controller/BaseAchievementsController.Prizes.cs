@@ -136,6 +136,7 @@ public abstract partial class BaseAchievementsController
         {
             var previous = daily.itemsBalance;
             daily.itemsBalance = ofTheDay;
+            UpdateSteps(daily.dailyTabProgressBarRewards, ofTheDay);
             if (previous != ofTheDay)
                 onItemBalanceChange.Raise((previous, ofTheDay, false));
         }
@@ -143,8 +144,19 @@ public abstract partial class BaseAchievementsController
         {
             var previous = multi.itemsBalance;
             multi.itemsBalance = medals;
+            UpdateSteps(multi.progressBarRewards, medals);
             if (previous != medals)
                 onItemBalanceChange.Raise((previous, medals, true));
         }
     }
+
+    /// <summary>Notes which prizes of a progress bar the player's medals have reached, also while the bar isn't shown.</summary>
+    private void UpdateSteps(List<AchievementsProgressBarRewardModel>? steps, long medals) =>
+        steps?.ForEach(step =>
+            UpdateStepState(
+                step,
+                isAwarded: step.state == AchievementsProgressBarRewardModel.STATE_AWARDED,
+                isCollectable: medals >= step.balance
+            )
+        );
 }

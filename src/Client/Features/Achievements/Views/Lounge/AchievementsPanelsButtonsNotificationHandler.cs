@@ -24,6 +24,7 @@ public sealed class AchievementsPanelsButtonsNotificationHandler
     {
         Listen(controller.onTaskCollected, UpdateNotificationsState);
         Listen(controller.onProgressBarViewUpdate, UpdateNotificationsState);
+        Listen(controller.onItemBalanceChange, _ => UpdateNotificationsState());
         UpdateNotificationsState();
     }
 

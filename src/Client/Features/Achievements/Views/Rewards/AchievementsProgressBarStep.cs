@@ -55,7 +55,7 @@ public sealed class AchievementsProgressBarStep : Component
             else
                 Achievements.SendCollectDailyProgressBarGoodsCommand(stepIdx);
         });
-        UpdateStepState(userBalance, isNew);
+        ShowState(userBalance, isNew);
     }
 
     public IEnumerator OnCollect(QuillmarGoodsList awardedGoods)
@@ -73,11 +73,10 @@ public sealed class AchievementsProgressBarStep : Component
         _isFlying = false;
     }
 
-    private void UpdateStepState(long userBalance, bool isNew)
+    private void ShowState(long userBalance, bool isNew)
     {
         var isAwarded = _model.state == AchievementsProgressBarRewardModel.STATE_AWARDED;
         var isReached = userBalance >= _model.balance;
-        Controller.UpdateStepState(_model, isAwarded, !isAwarded && isReached);
         _fgDivider.Active = isReached;
         _bgDivider.Active = !isReached;
         _btn.Node.Active = !isAwarded && isReached;
