@@ -3,8 +3,6 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>The bags with points for the quest, which the player finds in games, and the tables where there are some.</summary>
 public sealed partial class DiceQuestController
 {
-    private const int MinLevel = 4;
-
     public Signal<QuestBoostModel> onBoostAwarded { get; } = new();
 
     /// <summary>Adds the points of a bag to its quest, which brings the player at most to the next stage.</summary>
@@ -34,7 +32,9 @@ public sealed partial class DiceQuestController
 
     /// <summary>The bag that can be found at a table of the lobby; null for none.</summary>
     public QuestBoostConfigModel? ResolveTableBoost(TableModel table) =>
-        GetRunningDiceQuest() == null || Bg.M.player.level < MinLevel || table.lockMode == ServerLockMode.LOCKED
+        GetRunningDiceQuest() == null
+        || Bg.M.player.level < Bg.M.lobby.diceMinLevel
+        || table.lockMode == ServerLockMode.LOCKED
             ? null
             : Quests.boostConfigs.Find(config =>
                 config.AppliesTo(table)
