@@ -55,7 +55,10 @@ public sealed class PurseTests : IDisposable
             Assert.Equal(50, (await player.Ask("T2", Cup, 1)).GetInt(5));
         _time.Advance(TimeSpan.FromMinutes(1));
         using var again = new Player(server.Port);
-        Assert.Equal(50, (await again.Ask("L1", "gambler", 2)).GetInt(3));
+        var login = await again.Ask("L1", "gambler", 2);
+        // By this, clients know that today's purse is still to come.
+        var yesterday = _time.GetUtcNow().ToUnixTimeSeconds() / 86_400 - 1;
+        Assert.Equal((50, yesterday), (login.GetInt(3), login.GetInt(15)));
         Assert.Equal(Price + 50, (await again.Ask("T3")).GetInt(2));
     }
 

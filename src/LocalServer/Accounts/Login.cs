@@ -242,7 +242,7 @@ public sealed class Login(
                 [12] = account.Logins,
                 [13] = 0, // tutorials
                 [14] = (time.GetUtcNow() - account.Registered).Days,
-                [15] = Day(account.LastLogin),
+                [15] = Day(account.LastPurse.ToDateTime(default, DateTimeKind.Utc)), // a later day brings a new purse
                 [16] = 0, // first purchase
                 [17] = Day(account.LastGame),
                 [18] = 0, // purchases: highest, all, last

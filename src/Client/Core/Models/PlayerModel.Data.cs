@@ -108,6 +108,9 @@ public partial class PlayerModel
     /// <summary>The days from 1970 to the registration.</summary>
     public double registrationDay { get; set; }
 
+    /// <summary>
+    /// The day of the last login that would have filled up the player's coins, counted from 1970. A login during a game doesn't.
+    /// </summary>
     public float lastLoginDay { get; set; }
 
     public float conversionDay { get; set; }
