@@ -209,6 +209,9 @@ public partial class PlayerModel
 
     public long coinsOnShow => Count<GoodCoins>();
 
+    /// <summary>The coins that the player can spend, with those that are still shown in a popup or wait for one.</summary>
+    public long totalBalance => balance + coinsOnShow;
+
     public long gemsOnShow => Count<GoodGem>();
 
     public int newUserBoardIdTestState { get; set; } = 1;

@@ -157,7 +157,7 @@ public class AwardBonusCommand : CommandBase
             Bg.C.popups.ClosePopUp(offer);
             Bg.C.bonus.Show(Awarded(reply), fifo: false);
         }
-        else if (reply.balance - player.coinsOnShow - player.balance is > 0 and var delta)
+        else if (reply.balance - player.totalBalance is > 0 and var delta)
             offer.AwardGoods(delta);
         else
             Bg.Report("AwardBonusCommand: BonusType.CODE_BONUS: delta balance <= 0");

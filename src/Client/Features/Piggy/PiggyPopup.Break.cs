@@ -50,7 +50,7 @@ public sealed partial class PiggyPopup
         if (_hasPurchased)
             return false;
         var player = Bg.M.player;
-        BreakPiggy(goods, player.balance + player.coinsOnShow + goods.GetGoodsCoinsValue());
+        BreakPiggy(goods, player.totalBalance + goods.GetGoodsCoinsValue());
         return true;
     }
 
@@ -61,7 +61,7 @@ public sealed partial class PiggyPopup
     {
         var player = Bg.M.player;
         _hasPurchased = true;
-        _coins = new(new GoodCoins(newCoinsBalance - player.coinsOnShow - player.balance));
+        _coins = new(new GoodCoins(newCoinsBalance - player.totalBalance));
         owed.Add(_coins);
         SetButtons(false);
         Timer.Dispose(ref _piggyTimer);

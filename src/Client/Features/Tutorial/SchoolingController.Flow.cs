@@ -188,7 +188,7 @@ public sealed partial class SchoolingController
         Bg.M.opponent.profilePicture = null;
         if (Bg.C.game.IsTutorial())
             collection.tableId = NextTable();
-        if (Bg.M.player.balance < game.gameBet)
+        if (Bg.M.player.totalBalance < game.gameBet)
         {
             Bg.V.ShowLobby();
             Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);

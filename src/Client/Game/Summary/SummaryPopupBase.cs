@@ -68,10 +68,10 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     protected static PlayerModel player => Bg.M.player;
 
     /// <summary>Whether the player can pay for another game against the same opponent, or needs no coins for it.</summary>
-    protected static bool HasCoinsForRematch => game.IsForFun() || player.balance >= game.gameBet;
+    protected static bool HasCoinsForRematch => game.IsForFun() || player.totalBalance >= game.gameBet;
 
     /// <summary>Whether the player can pay for another game at this table, with coins or a voucher.</summary>
-    protected static bool CanEnterAgain => player.balance >= game.gameBet || HasVoucher;
+    protected static bool CanEnterAgain => player.totalBalance >= game.gameBet || HasVoucher;
 
     /// <summary>Whether a voucher would pay the stake of a new game at this table.</summary>
     private static bool HasVoucher => Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;

@@ -92,7 +92,11 @@ public class PlayWithFriendsSlider : SliderView
     {
         if (_state == State.IN_GAME_INVITE_STATE)
             Bg.C.playWithFriends.SendInGameAcceptRequest();
-        else if (_isForFun || Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
+        else if (
+            _isForFun
+            || Bg.M.lobby.GetTableById(_tableId) is not { } table
+            || Bg.M.player.totalBalance >= table.bet
+        )
             Bg.C.playWithFriends.SendAcceptRequest();
         else
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);

@@ -398,6 +398,22 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_won_enough_elsewhere_is_offered_no_coins_beside_the_end()
+    {
+        // The lobby will tell the player of this prize.
+        Bg.M.player.goodsOnShow.Add(new(new GoodCoins(5000)));
+        Open(
+            null,
+            () =>
+            {
+                Purchases.Stock();
+                Bg.M.player.SetBalanceImmediately(120);
+            }
+        );
+        Assert.False(Summary.Node.Descendant("personalBanner")!.Active);
+    }
+
+    [Fact]
     public void An_offer_beside_the_end_leaves_when_its_time_is_up()
     {
         Open(null);
