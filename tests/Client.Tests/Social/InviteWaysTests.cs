@@ -37,11 +37,20 @@ public sealed class InviteWaysTests
         );
     }
 
-    /// <summary>Ann (7) has invited the player, who then clicks on PLAY in the list of friends.</summary>
+    /// <summary>
+    /// Ann (7) has invited the player in the lobby or at the end of a game. Back in the lobby, the player clicks on PLAY in the
+    /// list of friends.
+    /// </summary>
     [Theory]
-    [InlineData("7", "3")]
-    [InlineData("8", "4 0")]
-    public void Whoever_is_invited_can_play_with_anybody_in_the_list(string friend, string requests)
+    [InlineData("7", PlayWithFriendsSlider.State.IN_LOBBY_STATE, "3")]
+    [InlineData("8", PlayWithFriendsSlider.State.IN_LOBBY_STATE, "4 0")]
+    [InlineData("7", PlayWithFriendsSlider.State.IN_END_GAME_STATE, "3")]
+    [InlineData("8", PlayWithFriendsSlider.State.IN_END_GAME_STATE, "4 0")]
+    public void Whoever_is_invited_can_play_with_anybody_in_the_list(
+        string friend,
+        PlayWithFriendsSlider.State state,
+        string requests
+    )
     {
         using var client = new ClientStage();
         SampleLobby.Fill();
@@ -49,6 +58,8 @@ public sealed class InviteWaysTests
         Bg.V.ShowLobby();
         client.Run(0.2);
         Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
+        client.Run(1);
+        Bg.C.playWithFriends.ShowSlider(state);
         client.Run(1);
         var desk = new InvitationDesk();
         Bg.C.comms.mocks.Add(desk);

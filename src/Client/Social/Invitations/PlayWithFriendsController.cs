@@ -209,7 +209,13 @@ public class PlayWithFriendsController
     {
         if (disablePlayClick)
             return;
-        if (IsSliderDisplayed() && slider.state == PlayWithFriendsSlider.State.IN_LOBBY_STATE)
+        // The invitation may have come with a game's result, from which the player has returned to the lobby.
+        if (
+            IsSliderDisplayed()
+            && slider.state
+                is PlayWithFriendsSlider.State.IN_LOBBY_STATE
+                    or PlayWithFriendsSlider.State.IN_END_GAME_STATE
+        )
         {
             if (friend.fbId == _fbId)
             {
