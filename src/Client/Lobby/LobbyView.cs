@@ -122,7 +122,9 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Bg.C.lobby.StopLobbyTimers();
+        // When another player has logged in, their lobby has started the timers before this one goes.
+        if (Bg.V.lobby == this)
+            Bg.C.lobby.StopLobbyTimers();
     }
 
     private void ShowNextRoom() => _roomGroupView.showsNextRoom = !_sideGamesContainer.hasRightWall;

@@ -83,6 +83,13 @@ public sealed class HubTests : IDisposable
         Assert.True(first.IsDestroyed);
         Assert.True(Bg.V.lobby!.isDisplayed);
         Assert.False(Bg.V.preloader.gameobject.Active);
+
+        // The new lobby keeps itself up to date.
+        var server = new RoomDesk();
+        Bg.C.comms.mocks.Add(server);
+        Bg.M.player.userLogedIn = true;
+        _client.Run(31);
+        Assert.Equal(1, server.Requests);
     }
 
     [Theory]
@@ -145,5 +152,17 @@ public sealed class HubTests : IDisposable
         public int Clicks { get; private set; }
 
         public void OnBackButtonClick() => Clicks++;
+    }
+
+    private sealed class RoomDesk : MockComms
+    {
+        public int Requests { get; private set; }
+
+        [Answer("L3")]
+        private object?[]? Count()
+        {
+            Requests++;
+            return null;
+        }
     }
 }
