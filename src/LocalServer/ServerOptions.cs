@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -16,9 +15,6 @@ public sealed record ServerOptions
     public IPAddress Address { get; init; } = IPAddress.Loopback;
     public int Port { get; init; }
     public int HttpPort { get; init; }
-
-    /// <summary>The country that clients are told to be in, as two letters; by default that of this machine.</summary>
-    public string Country { get; init; } = CountryHere();
 
     /// <summary>The experience with which new players begin, so that features of a higher level can be open to them.</summary>
     public double Experience { get; init; }
@@ -69,11 +65,5 @@ public sealed record ServerOptions
             documentOptions: new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }
         );
         return (string?)settings!["urls"]?["prod"]?["signingSalt"] ?? "";
-    }
-
-    private static string CountryHere()
-    {
-        var region = RegionInfo.CurrentRegion.TwoLetterISORegionName;
-        return region.Length == 2 && region.All(char.IsAsciiLetter) && region != "IV" ? region : "GB";
     }
 }

@@ -27,7 +27,6 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         var server = config.Element("serverList")!.Element("server")!;
         Assert.Equal("config", config.Name);
         Assert.Equal((host, fixture.Server.Port), ((string)server.Attribute("host")!, (int)server.Attribute("port")!));
-        Assert.Equal(2, ((string)config.Element("client")!.Attribute("country")!).Length);
     }
 
     [Fact]

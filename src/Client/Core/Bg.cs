@@ -50,8 +50,10 @@ public class Bg
         bg._initParams = initParams;
         bg._errorController = new BgErrorController();
         bg._assets = new Node(nameof(BgAssets), initParams.controllersRoot).Add<BgAssets>();
-        new BgPreInit().Execute();
+        var preInit = new BgPreInit();
+        preInit.Execute();
         bg._M = new BgModel();
+        bg._M.player.country = preInit.country;
         bg._V = new BgView();
         bg._C = new BgController();
     }

@@ -43,7 +43,9 @@ public class SourcePointController
     public bool analyticsConsent
     {
         get =>
-            isAnswered ? Bg.M.localData.LoadBool(Property.AnalyticsConsent) : Bg.M.player.country != null && !asksFirst;
+            isAnswered
+                ? Bg.M.localData.LoadBool(Property.AnalyticsConsent)
+                : !string.IsNullOrEmpty(Bg.M.player.country) && !asksFirst;
         set => Bg.M.localData.SaveBool(Property.AnalyticsConsent, value);
     }
 

@@ -23,11 +23,8 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
     {
         var document = new XElement(_template);
         document.AddFirst(
-            Element(
-                "client",
-                ("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
-                ("country", options.Country)
-            ),
+            // Without a country here, clients keep the one for which their own machine is set up.
+            Element("client", ("ip", context.Connection.RemoteIpAddress?.ToString() ?? "")),
             Element("signIn", ("sts", options.CanSignIn ? 1 : 0)),
             Element("newPurse", ("value", purse)),
             new XElement(

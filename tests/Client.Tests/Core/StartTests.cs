@@ -145,6 +145,7 @@ public sealed class StartTests : IAsyncLifetime
         var (port, http) = (_server.Port, _server.HttpPort);
         Task.Run(async () => await _server.DisposeAsync()).Wait();
         using var client = new WholeClient(_folder, _server, ReportElsewhere);
+        Bg.M.player.country = country;
         client.Await(() => Bg.C.popups.activePopup is NoConnectionPopup);
         client.Stage.Run(1);
         var options = new ServerOptions
@@ -152,7 +153,6 @@ public sealed class StartTests : IAsyncLifetime
             DataFolder = Path.Combine(_folder, "server"),
             Port = port,
             HttpPort = http,
-            Country = country,
         };
         _server = Task.Run(() => GameServer.StartAsync(options)).Result;
         client.Stage.Run(0.5);
@@ -231,21 +231,13 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Theory]
-    [InlineData("fr", true)]
+    [InlineData("FR", true)]
     [InlineData("GR", false)]
-    public async Task Only_players_in_France_are_asked_before_anything_leaves_their_machine(
-        string country,
-        bool isAsked
-    )
+    public void Only_players_in_France_are_asked_before_anything_leaves_their_machine(string country, bool isAsked)
     {
-        var options = new ServerOptions
-        {
-            DataFolder = Path.Combine(_folder, country),
-            Time = _time,
-            Country = country,
-        };
-        await using var server = await GameServer.StartAsync(options);
-        using var client = new WholeClient(_folder, server, ReportElsewhere, _time);
+        using var client = new WholeClient(_folder, _server, ReportElsewhere, _time);
+        // As if the player's machine were set up for this country, wherever the server is.
+        Bg.M.player.country = country;
         if (isAsked)
         {
             client.Await(() => Bg.C.popups.activePopup is MessagePopup);
@@ -255,6 +247,7 @@ public sealed class StartTests : IAsyncLifetime
         }
         client.AwaitLobby();
         Assert.Equal((isAsked, !isAsked), (Bg.C.sourcePoint.isAnswered, Bg.C.sourcePoint.mayReport));
+        Assert.Equal(country, Bg.M.player.country);
     }
 
     /// <summary>Changes the settings as if the server were on another machine.</summary>

@@ -30,6 +30,10 @@ public partial class PlayerModel
     /// <summary>The player's balance after a won game outside tournaments; -1 from the start of the next game.</summary>
     public long endGamebalance { get; set; } = -1;
 
+    /// <summary>
+    /// The country of the player as two letters, which also decides whether they are asked before anything is reported; empty or
+    /// null if it isn't known.
+    /// </summary>
     public string? country { get; set; }
 
     public string ip { get; set; } = "";
