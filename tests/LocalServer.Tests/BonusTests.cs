@@ -153,9 +153,11 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         }
     }
 
-    /// <summary>The client shows the worth of a gift long before it is paid.</summary>
+    /// <summary>
+    /// The client shows the worth of a gift long before it is paid, and that of the hourly bonus even before a game's result.
+    /// </summary>
     [Fact]
-    public void What_bonuses_are_worth_is_told_again_after_a_game_that_raises_it()
+    public void What_bonuses_are_worth_is_told_again_with_a_game_that_raises_it()
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         using (var store = Store.Open(folder))
@@ -177,17 +179,16 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
             Play();
             Assert.Equal([100, 200], gifts);
 
-            void Play() =>
-                ((IGameFollower)desk).OnGame(
-                    new GameFinished(
-                        player,
-                        1,
-                        Tables.Load().Cheapest,
-                        HasWon: true,
-                        0,
-                        new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
-                    )
-                );
+            void Play()
+            {
+                var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
+                var game = new GameFinished(player, 1, Tables.Load().Cheapest, HasWon: true, 0, result);
+                IGameFollower follower = desk;
+                follower.OnResult(game);
+                var told = gifts.Count;
+                follower.OnGame(game);
+                Assert.Equal(told, gifts.Count);
+            }
         }
         Directory.Delete(folder, recursive: true);
     }

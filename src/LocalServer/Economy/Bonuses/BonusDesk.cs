@@ -43,8 +43,20 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
         if (news is not GameFinished)
             return;
         _codes.CountPlayer(news.Player);
-        // Gifts, ratings and others are worth more then, and the client shows their worth before they are paid.
-        if (sessions.Find(news.Player) is { } session && MeasureOf(news.Player) > session.ToldMeasure)
+        TellGrowth(news.Player);
+    }
+
+    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game)
+    {
+        // Before the result, since the client first shows what the player's new level brings.
+        TellGrowth(game.Player);
+        return [];
+    }
+
+    /// <summary>Tells a player that gifts, hourly bonuses and others have become worth more, if they have.</summary>
+    private void TellGrowth(long player)
+    {
+        if (sessions.Find(player) is { } session && MeasureOf(player) > session.ToldMeasure)
             Tell(session);
     }
 
