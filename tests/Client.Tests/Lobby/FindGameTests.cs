@@ -21,8 +21,8 @@ public sealed class FindGameTests : IDisposable
     [InlineData("L2", 0, true)]
     [InlineData("L2", 1, false)]
     [InlineData("L2", 2, false)]
-    [InlineData("L5", 0, false)]
-    [InlineData("L5", 1, true)]
+    // This answer is for an earlier search.
+    [InlineData("L5", 0, true)]
     public void The_search_goes_on_or_ends_as_the_server_says(string code, int status, bool goesOn)
     {
         var answer =
@@ -51,6 +51,18 @@ public sealed class FindGameTests : IDisposable
         _client.Run(1);
         Assert.Equal(popup, Bg.C.popups.activePopup?.GetType().Name);
         Assert.False(Bg.M.lobby.gameInProcces);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void The_player_can_end_the_search_if_the_server_agrees(int answer, bool isEnded)
+    {
+        var server = Search(cancelled: answer);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        _client.Run(1);
+        Assert.Equal(["L2", "L5"], server.Requests);
+        Assert.Equal((isEnded, !isEnded), (Bg.C.popups.activePopup == null, Bg.M.lobby.gameInProcces));
     }
 
     /// <summary>The server would otherwise still find an opponent, and begin a game for coins.</summary>
@@ -110,9 +122,15 @@ public sealed class FindGameTests : IDisposable
     /// <summary>Waits until the server has been asked for an opponent.</summary>
     /// <param name="running">The game that the player still plays; 0 for none.</param>
     /// <param name="status">The server's answer to the search.</param>
-    private SearchDesk Search(int running = 0, int status = 0)
+    /// <param name="cancelled">The server's answer when the player ends the search: 0 if it agrees.</param>
+    private SearchDesk Search(int running = 0, int status = 0, int cancelled = 0)
     {
-        var server = new SearchDesk { Running = running, Status = running > 0 ? 3 : status };
+        var server = new SearchDesk
+        {
+            Running = running,
+            Status = running > 0 ? 3 : status,
+            Cancelled = cancelled,
+        };
         Bg.C.comms.mocks.Add(server);
         Bg.M.player.userLogedIn = true;
         _client.Run(2);
@@ -125,13 +143,15 @@ public sealed class FindGameTests : IDisposable
 
         public int Status { get; init; }
 
+        public int Cancelled { get; init; }
+
         public List<string> Requests { get; } = [];
 
         [Answer("L2")]
         private object?[] Search(MMessage request) => Note(request, Status, 77, 2, Running, 0);
 
         [Answer("L5")]
-        private object?[] Cancel(MMessage request) => Note(request, 0);
+        private object?[] Cancel(MMessage request) => Note(request, Cancelled);
 
         [Answer("LE")]
         private static object?[] CloseTables() =>

@@ -9,6 +9,9 @@ public class CancelFindGameCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
+        // The answer may be for an earlier search, which was given up.
+        if (Bg.C.popups.Find<FindGamePopup>() is not { hasAskedToEnd: true })
+            return;
         var isCancelled = message.GetInt(STATUS_IDX) == 0;
         Bg.M.lobby.isCancelFindSeatAllowed = isCancelled;
         if (!isCancelled)

@@ -54,7 +54,7 @@ public class FindGameCommand : CommandBase
     /// <summary>Ends the search, so that the player may choose another table.</summary>
     private static void EndSearch()
     {
-        Bg.C.popups.ClosePopUp();
+        Bg.C.popups.ClosePopUp<FindGamePopup>();
         Bg.M.lobby.gameInProcces = false;
     }
 

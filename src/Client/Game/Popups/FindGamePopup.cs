@@ -59,6 +59,9 @@ public class FindGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>Whether the server was asked to end this search, so that its answer, however late, is meant for it.</summary>
+    public bool hasAskedToEnd { get; private set; }
+
     protected internal override bool staysForGame => true;
 
     public static FindGamePopup Create(int tableId, bool showCloseBtn, Node? parent = null, bool isSchooling = false)
@@ -109,6 +112,7 @@ public class FindGamePopup : BgPopupBase
         ShowCloseButton(false);
         if (_isServerAsked)
         {
+            hasAskedToEnd = true;
             Bg.C.comms.SendAsync(BgMessages.Create<CancelFindGameCommand>()).Catch(GoOn);
             return;
         }
