@@ -15,8 +15,8 @@ public partial class BgController
         if (!timeout || Bg.M.lobby.gameInProcces)
             return;
         OnBackFromBackground(timeout, interval);
-        // With a connection that lives on, the new session has begun.
-        _isSessionOver &= !comms.isConnected;
+        // With a connection that lives on, the new session has begun, unless a purchase goes on.
+        _isSessionOver &= !comms.isConnected || store.isSelling;
     }
 
     private void OnBackFromBackground(bool timeout, TimeSpan interval)
