@@ -59,11 +59,15 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
-    /// <summary>Two invited friends join while the player is in a game, or reads another popup.</summary>
+    /// <summary>
+    /// Invited friends bring coins twice while the player is in a game, or reads another popup. The second time, it may be the same
+    /// friend.
+    /// </summary>
     [Theory]
-    [InlineData(true, "1,500 for 2")]
-    [InlineData(false, "500 for 1, 1,000 for 1")]
-    public void The_player_hears_of_each_friend_who_has_come_and_of_all_their_coins(bool isPlaying, string expected)
+    [InlineData(true, 22, "1,500 for 2")]
+    [InlineData(true, 21, "1,500 for 1")]
+    [InlineData(false, 22, "500 for 1, 1,000 for 1")]
+    public void The_player_hears_of_each_friend_and_of_all_their_coins(bool isPlaying, int second, string expected)
     {
         if (isPlaying)
             Games.Open(_ => { });
@@ -71,7 +75,7 @@ public sealed class BonusTests : IDisposable
             Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
         _client.Run(1);
         Answers.Receive("B2{13,1000,0,0,1,3000,900,{21}}");
-        Answers.Receive("B2{13,500,0,0,1,3500,900,{22}}");
+        Answers.Receive($"B2{{13,500,0,0,1,3500,900,{{{second}}}}}");
         if (isPlaying)
             Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
         else

@@ -114,14 +114,14 @@ public class AwardBonusCommand : CommandBase
         view?.AwardBonus(true);
     }
 
-    /// <summary>Tells the player in the lobby that friends whom they invited have come, and what that brought.</summary>
+    /// <summary>Tells the player in the lobby which invited friends have brought coins, by coming or by their progress.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        // Friends who come during a game are added up, and shown together when it is over.
+        // What friends bring during a game is added up, and shown together when it is over.
         if (bonus.invitedFriendsNews == null)
             (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
         bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;
-        bonus.invitedFriendsFbids = [.. bonus.invitedFriendsFbids ?? [], .. reply.senderIds ?? []];
+        bonus.invitedFriendsFbids = [.. (bonus.invitedFriendsFbids ?? []).Union(reply.senderIds ?? [])];
         bonus.invitedFriendsTotalBalance = reply.balance!.Value;
         // If the balance were set only when the popup opens, it would undo what the player has won or spent until then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
