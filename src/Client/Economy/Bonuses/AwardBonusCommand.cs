@@ -138,6 +138,7 @@ public class AwardBonusCommand : CommandBase
 
     private static void BeginNextStage(int stage)
     {
+        Bg.C.bonus.OnHourlyBonusAnswered();
         bonus.hourlyBonusStage = stage;
         Bg.C.bonus.StopTimer();
         bonus.hourlyBonusTimeForNextStage = bonus.hourlyBonusInterval;

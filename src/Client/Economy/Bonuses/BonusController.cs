@@ -9,6 +9,9 @@ public partial class BonusController : ITimerOwner
     private readonly FeatureTimer _timer = new();
     private Action<BonusCodeModel>? _onCollectBonusMessageReceived;
 
+    /// <summary>The claim of the hourly bonus that the server hasn't answered; null without one.</summary>
+    private Promise? _hourlyClaim;
+
     public BonusController() => _timer.onPlanTimerUpdate.Add(seconds => Bonus.hourlyBonusTimeForNextStage = seconds);
 
     private static BonusModel Bonus => Bg.M.bonus;
@@ -32,22 +35,26 @@ public partial class BonusController : ITimerOwner
     }
 
     /// <summary>Claims the next hourly bonus, or the turn of the wheel that comes in its place.</summary>
-    /// <param name="onFailed">
-    /// Called when the claim can't be sent, when it fails, and ten seconds later even if the server has answered.
-    /// </param>
-    public void ClaimHourlyBonus(Action onFailed)
+    /// <returns>
+    /// A promise that resolves when the server has paid or refused the bonus. It is rejected if the claim can't be sent, if it
+    /// fails, and after ten seconds without an answer.
+    /// </returns>
+    public IPromise ClaimHourlyBonus()
     {
         if (
-            !Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimHourlyBonus))
+            !Player.CheckUserIsLoggedIn(nameof(ClaimHourlyBonus))
             || !Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_HOURLY))
         )
-        {
-            onFailed();
-            return;
-        }
-        Timer.Delay(AnswerTimeout).Done(onFailed);
-        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(onFailed);
+            return Promises.Reject("The hourly bonus can't be claimed now");
+        var claim = _hourlyClaim = new Promise();
+        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(() =>
+            EndHourlyClaim()?.Reject(new RejectedException("The claim of the hourly bonus has failed"))
+        );
+        return claim.SetTimeout(AnswerTimeout);
     }
+
+    /// <summary>Called when the server has paid or refused the hourly bonus, or the turn of the wheel.</summary>
+    public void OnHourlyBonusAnswered() => EndHourlyClaim()?.Resolve();
 
     /// <summary>Claims a bonus that needs no code.</summary>
     /// <param name="commandType">One of the bonus types in <see cref="ClaimBonusCommand"/>.</param>
@@ -68,4 +75,6 @@ public partial class BonusController : ITimerOwner
         _onCollectBonusMessageReceived = null;
         callbacks?.Invoke(bonusCodeModel);
     }
+
+    private Promise? EndHourlyClaim() => Interlocked.Exchange(ref _hourlyClaim, null);
 }

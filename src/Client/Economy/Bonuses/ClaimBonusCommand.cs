@@ -41,6 +41,7 @@ public class ClaimBonusCommand : CommandBase
         {
             case BONUS_TYPE_HOURLY:
                 Bg.Report("Server response you are not aligable to the bonus");
+                Bg.C.bonus.OnHourlyBonusAnswered();
                 popups.Find<MegaBonusPopup>()?.OnRefused();
                 if (Bg.V.lobby is { isDisplayed: true } lobby)
                     lobby.hourlyBonus.AwardBonus(false);

@@ -39,8 +39,6 @@ public class HourlyBonusView : BgViewBehaviour
     /// <summary>Coins that the server has paid, and that have yet to fly to the balance.</summary>
     private readonly GoodsOnShow _won = new(goods => Bg.C.goods.TryUpdateCoins(goods));
 
-    private int _claims;
-
     public bool isRegularBonus => !isMegaBonus;
 
     public bool isMegaBonus => Bonus.isWheelNext;
@@ -126,13 +124,12 @@ public class HourlyBonusView : BgViewBehaviour
     private void OnBonusClaim()
     {
         Close();
-        var claim = ++_claims;
-        Bg.C.bonus.ClaimHourlyBonus(() =>
-        {
-            // The bonus is offered again, unless the server has paid it.
-            if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
-                UpdateView();
-        });
+        Bg.C.bonus.ClaimHourlyBonus()
+            .Catch(_ =>
+            {
+                if (isDisplayed)
+                    UpdateView();
+            });
     }
 
     private void OnBonusMegaClaim()

@@ -56,7 +56,6 @@ public sealed class MegaBonusPopup : BgPopupBase
     private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _won = new(),
         _fromFriends = new();
-    private int _refusals;
     private bool _hasSpinned;
     private bool _isCollected;
 
@@ -95,7 +94,6 @@ public sealed class MegaBonusPopup : BgPopupBase
         // The refusal is for a second claim, which was sent while the answer to the first one was late.
         if (_hasSpinned)
             return;
-        _refusals++;
         // The player gets the friends' coins all the same.
         _owed.End(_fromFriends);
         Bonus.megaBonusFriendsChipsAmount = 0;
@@ -158,13 +156,12 @@ public sealed class MegaBonusPopup : BgPopupBase
         (Bonus.megaBonusFriendsXPAmount, Bonus.megaBonusFriendsTotalXPAmount) = (0, 0);
         if (Bg.M.gifts.friendsList.Count > 0)
             Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(ClaimBonusCommand.BONUS_TYPE_FRIENDS));
-        var refusals = _refusals;
-        Bg.C.bonus.ClaimHourlyBonus(() =>
-        {
-            // Otherwise the server has refused this spin, and the player may wait for the next one.
-            if (refusals == _refusals && !IsDestroyed)
-                OnRefused();
-        });
+        Bg.C.bonus.ClaimHourlyBonus()
+            .Catch(_ =>
+            {
+                if (!IsDestroyed)
+                    OnRefused();
+            });
     }
 
     private void SetButtons(bool areUsable)
