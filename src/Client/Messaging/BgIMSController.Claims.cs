@@ -73,7 +73,7 @@ public partial class BgIMSController
                 .DoneQuietly();
         else
             Bg.C.popups.DisplayPopup(
-                MessagePopup.Create(Bg.M.text.GetText("challenge expired txt")),
+                MessagePopup.Create(Bg.M.text.GetText("offer is over")),
                 PopupDisplayMode.ShowAndKeep
             );
     }

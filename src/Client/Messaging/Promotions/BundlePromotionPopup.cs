@@ -46,7 +46,7 @@ public sealed class BundlePromotionPopup
             _view.promotionComponent?.UpdateIZone(newest);
         else
             Bg.C.popups.DisplayPopup(
-                MessagePopup.Create(Bg.M.text.GetText("challenge expired txt")),
+                MessagePopup.Create(Bg.M.text.GetText("offer is over")),
                 PopupDisplayMode.ShowAndRemove
             );
     }
