@@ -28,6 +28,10 @@ public partial class AwardGamePanelView : BgViewBehaviour
     [FromView]
     private readonly Node _booster = null!;
 
+    /// <summary>The mark that the game can bring no more. Panels of features without such a limit have none.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _capReached = null;
+
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
@@ -224,11 +228,14 @@ public partial class AwardGamePanelView : BgViewBehaviour
         if (_isFirst)
         {
             UpdateProgressBars(balance, animate: false);
+            TryUpdateCapView();
             (_isFirst, _lastSum) = (false, sum);
         }
         else
             _filling = Run(FullBar_Routine());
     }
+
+    private void TryUpdateCapView() => _capReached?.Active = hasEventCap && isEventCapReached;
 
     private void UpdateProgressBars(int shown, bool animate) =>
         _progressUpdater.UpdateProgress(
@@ -262,5 +269,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         }
         _lastSum = sum;
         UpdateProgressBars(balance, animate: true);
+        yield return Wait.Seconds(_progressUpdater.fillDuration);
+        TryUpdateCapView();
     }
 }
