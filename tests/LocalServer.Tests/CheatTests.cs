@@ -34,6 +34,19 @@ public sealed class CheatTests : IDisposable
         Assert.Equal(1, (await player.Ask("X5", 99)).GetInt(0));
         player.Send("X5", 4, 7);
         await player.Receive("E3");
+        // There is no such pass, and no such tile on a bingo card.
+        foreach (
+            var (code, values) in new (string, object[])[]
+            {
+                ("FX", [0, 99]),
+                ("XH", [3, 0, 1, 25]),
+                ("XH", [4, 0, 25]),
+            }
+        )
+        {
+            player.Send(code, values);
+            await player.Receive("E3");
+        }
     }
 
     [Fact]

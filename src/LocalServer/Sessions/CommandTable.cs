@@ -51,7 +51,13 @@ public sealed class CommandTable(Action<string> log)
                 command.Answer(session, message);
         }
         catch (Exception error)
-            when (error is FormatException or OverflowException or InvalidCastException or ArgumentOutOfRangeException)
+            when (error
+                    is FormatException
+                        or OverflowException
+                        or InvalidCastException
+                        or ArgumentOutOfRangeException
+                        or IndexOutOfRangeException
+            )
         {
             log($"{message.Code}: {error.Message}");
             session.Send(ServerError.BadParams, message.Code);

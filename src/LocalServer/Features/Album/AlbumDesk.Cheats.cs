@@ -9,6 +9,9 @@ public sealed partial class AlbumDesk
     /// <summary>The message code of the cheats for the album. A few cheats for other things share it.</summary>
     internal const string Cheat = "X2";
 
+    /// <summary>The most packs that can be given at once, since some of them are stored one by one.</summary>
+    private const int MostPacks = 10_000;
+
     [Cheat(Cheat, 0)]
     private void FillAlbum(long player) => Fill(player, _ => true);
 
@@ -33,14 +36,13 @@ public sealed partial class AlbumDesk
     [Cheat(Cheat, 6)]
     private void GivePacks(long player, int albumId, int count, int rarity, int cards)
     {
-        rarity = Math.Clamp(rarity, 1, Rarities);
+        (rarity, count) = (Math.Clamp(rarity, 1, Rarities), Math.Clamp(count, 0, MostPacks));
         Give(player, rarity, count);
         var more = cards - plan.Packs[rarity - 1].Cards;
         if (more > 0)
             Do(
                 player,
-                (_, progress) =>
-                    progress.BetterPacks.AddRange(Enumerable.Repeat(new AlbumPack(rarity, more), Math.Max(0, count)))
+                (_, progress) => progress.BetterPacks.AddRange(Enumerable.Repeat(new AlbumPack(rarity, more), count))
             );
     }
 
@@ -62,13 +64,13 @@ public sealed partial class AlbumDesk
 
     [Cheat(Cheat, 13)]
     private void GiveJokers(long player, int rarity, int count) =>
-        Give(player, JokerPacks + Math.Clamp(rarity, FirstJoker, Rarities), count);
+        Give(player, JokerPacks + Math.Clamp(rarity, FirstJoker, Rarities), Math.Clamp(count, 0, MostPacks));
 
     [Cheat(Cheat, 14)]
     private void PurgePlan(long player) => Purge(player);
 
     private void Give(long player, int pack, int count) =>
-        Do(player, (goods, _) => goods.Give(new Good(Good.Pack, Math.Max(0, count), pack)));
+        Do(player, (goods, _) => goods.Give(new Good(Good.Pack, count, pack)));
 
     /// <summary>Gives the player the missing cards of some sets.</summary>
     /// <param name="missing">How many of these sets are left without their last card.</param>

@@ -6,7 +6,7 @@ public sealed partial class BattlepassDesk
     private const string Cheat = "FX";
 
     [Cheat(Cheat, 0)]
-    private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(Find(type)!), player));
+    private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(FindKnown(type)), player));
 
     /// <summary>
     /// Sets the player's keys in the present stage. Keys that this stage doesn't need count for the next stages.
@@ -19,7 +19,7 @@ public sealed partial class BattlepassDesk
             progress =>
             {
                 progress.Keys = 0;
-                progress.Add(Find(type)!, Math.Max(0, keys));
+                progress.Add(FindKnown(type), Math.Max(0, keys));
             }
         );
 
@@ -30,7 +30,7 @@ public sealed partial class BattlepassDesk
             type,
             progress =>
             {
-                (progress.Stage, progress.Keys) = (Math.Clamp(stage, 0, Find(type)!.Stages.Length), 0);
+                (progress.Stage, progress.Keys) = (Math.Clamp(stage, 0, FindKnown(type).Stages.Length), 0);
                 progress.Free.RemoveAll(claimed => claimed >= progress.Stage);
                 progress.Premium.RemoveAll(claimed => claimed >= progress.Stage);
             }
@@ -42,7 +42,7 @@ public sealed partial class BattlepassDesk
     [Cheat(Cheat, 3)]
     private void EndPlan(long player, int type)
     {
-        var pass = Find(type)!;
+        var pass = FindKnown(type);
         Store.Do(work =>
         {
             var progress = Read(work, player, pass);

@@ -5,7 +5,7 @@ public sealed partial class BattlepassDesk
 {
     /// <summary>Changes how far a player has come in a pass.</summary>
     /// <returns>The progress after the change.</returns>
-    public PassProgress Do(long player, int type, Action<PassProgress> change) => Do(player, Find(type)!, change);
+    public PassProgress Do(long player, int type, Action<PassProgress> change) => Do(player, FindKnown(type), change);
 
     private PassProgress Do(long player, PassPlan.Pass pass, Action<PassProgress> change) =>
         Store.Do(work => Change(work, player, pass, change));

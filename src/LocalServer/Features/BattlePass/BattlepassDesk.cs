@@ -291,6 +291,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private PassPlan.Pass? Find(int type) => Array.Find(plan.Passes, pass => pass.Type == type);
 
+    private PassPlan.Pass FindKnown(int type) => Find(type) ?? throw new FormatException($"There is no pass {type}.");
+
     private Plan PlanOf(PassPlan.Pass pass, DateTimeOffset? moment = null) =>
         Plan.At(moment ?? Now, pass.Days, pass.Shift);
 

@@ -42,6 +42,8 @@ public sealed partial class BingoDesk
             (goods, progress) =>
             {
                 Welcome(goods, progress);
+                if (tile < 0 || tile >= progress.Cards[card].Numbers.Length)
+                    throw new FormatException($"Card {card} has no tile {tile}.");
                 if (!progress.Cards[card].Marked.Contains(tile))
                     _rules.LayBomb(progress, card, kind, tile, Now);
             }

@@ -6,6 +6,9 @@ public sealed partial class DiceBoardDesk
     private const string Cheat = "X8";
     private const int Percent = 100;
 
+    /// <summary>More points would keep the server busy at the plan's end, when it opens all chests that they pay for.</summary>
+    private const int MostPoints = 100_000;
+
     [Cheat(Cheat, 0)]
     private void SetRolls(long player, int count) =>
         Do(
@@ -63,7 +66,7 @@ public sealed partial class DiceBoardDesk
 
     [Cheat(Cheat, 7)]
     private void SetPoints(long player, int points) =>
-        Do(player, (_, progress) => progress.Points = Math.Max(0, points));
+        Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, MostPoints));
 
     /// <summary>Puts the player on the tile before the given one, and rolls a 1.</summary>
     [Cheat(Cheat, 8)]
