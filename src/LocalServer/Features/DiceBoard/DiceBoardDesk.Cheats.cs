@@ -81,6 +81,7 @@ public sealed partial class DiceBoardDesk
                 if (before < progress.Tile)
                     progress.Points += plan.Go.Passed;
                 progress.Tile = before;
+                DiceBoardRules.Free(progress);
             }
         );
         RollNumber(player, 1);
