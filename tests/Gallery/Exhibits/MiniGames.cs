@@ -107,7 +107,7 @@ public static class MiniGames
                 goods.Give(new Good("MS", stars), new Good(Good.Gems, 60));
                 if (stage != null)
                 {
-                    run.Begin(plan, Random.Shared);
+                    run.Begin(plan, Random.Shared, goods.Measure);
                     run.Stage = run.Farthest = stage.Value - 1;
                     run.Lay(plan, Random.Shared);
                 }

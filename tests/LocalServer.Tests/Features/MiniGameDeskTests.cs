@@ -138,7 +138,7 @@ public sealed class MiniGameDeskTests
             for (var i = 0; i < runs; i++)
             {
                 var run = new MiniGameRun();
-                run.Begin(plan, chance);
+                run.Begin(plan, chance, measure: 100);
                 while (run.State == MiniGameRun.Running)
                     run.Open(plan, chance);
                 wins += run.State == MiniGameRun.Won ? 1 : 0;
@@ -199,7 +199,7 @@ public sealed class MiniGameDeskTests
         double GainOf(MiniGamePlan plan, int revivals)
         {
             var (run, paid) = (new MiniGameRun(), plan.Gems);
-            run.Begin(plan, chance);
+            run.Begin(plan, chance, measure: 100);
             while (run.State == MiniGameRun.Running)
             {
                 var isBad = run.Next.Exists(good => good is { Code: Good.Marker, Id: end });

@@ -38,10 +38,10 @@ public sealed partial class MiniGameDesk
         Do(
             player,
             Lobby,
-            (_, plan, run) =>
+            (goods, plan, run) =>
             {
                 if (run.State != MiniGameRun.Running)
-                    run.Begin(plan, Chance);
+                    run.Begin(plan, Chance, goods.Measure);
                 run.Stage = run.Farthest = Math.Clamp(stage, 1, plan.Stages.Length) - 1;
                 run.Lay(plan, Chance);
                 return true;

@@ -162,8 +162,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                     action == PlayerAction.PayStars ? goods.Take(Star, plan.Stars) : goods.Take(Good.Gems, plan.Gems);
                 if (!isPaid)
                     return Refusal.TooPoor;
-                run.Begin(plan, Chance);
-                run.Measure = goods.Measure;
+                run.Begin(plan, Chance, goods.Measure);
                 break;
             case PlayerAction.OpenChest when state == MiniGameRun.Running:
                 run.Open(plan, Chance);

@@ -50,8 +50,10 @@ public sealed class MiniGameRun
 
     public string StateAt(DateTimeOffset now) => State ?? (now < RestsUntil ? Resting : Ready);
 
-    public void Begin(MiniGamePlan plan, Random chance)
+    /// <param name="measure">The player's present measure for prizes.</param>
+    public void Begin(MiniGamePlan plan, Random chance, long measure)
     {
+        Measure = measure;
         (State, Stage, UsedRevivals) = (Running, 0, 0);
         (Prizes, Kept) = ([], []);
         // The player may have paid for not waiting any longer.
