@@ -28,6 +28,26 @@ public sealed class MissionJourneyTests : FeatureJourney
         Assert.Contains("/", header.Node.Descendant("runningLeftBottomTxt")!.Get<Label>()!.Text);
     }
 
+    /// <summary>The result may lead to a rematch first, or the missions may be told anew while it is open.</summary>
+    [Fact]
+    public void The_last_challenge_leads_from_the_lobby_to_the_safe()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        var table = Bg.M.lobby.rooms[0].tables[0].id;
+        Change(challenges =>
+        {
+            challenges.ForEach(challenge => challenge.Count = challenge.Total);
+            challenges[^1] = challenges[^1] with { Task = ChallengeTask.Play, Total = 1, Tables = [table], Count = 0 };
+        });
+        PlayGame();
+        Assert.Same(Today, Bg.M.lobby.GetNewlyCompletedMission());
+        var mission = Today;
+        Bg.C.missions.SendGetMissionDataCommand();
+        Await(() => Today != mission);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Popup is { isDisplayed: true });
+    }
+
     [Fact]
     public void A_challenge_leads_to_its_room_and_says_there_what_to_do()
     {
@@ -123,14 +143,20 @@ public sealed class MissionJourneyTests : FeatureJourney
 
     private void CompleteAll()
     {
+        Change(challenges => challenges.ForEach(challenge => challenge.Count = challenge.Total));
+        Await(() => Today.challenges.TrueForAll(challenge => challenge.state == "C"));
+    }
+
+    /// <summary>Changes the challenges of today's mission on the server. The connection is lost meanwhile, and comes back.</summary>
+    private void Change(Action<List<Challenge>> change)
+    {
         var player = Bg.M.player.user_id;
         Room.Keep(work =>
         {
             var missions = work.Read<List<LocalServer.Features.Mission>>("missions", player)!;
-            missions[^1].Challenges.ForEach(challenge => challenge.Count = challenge.Total);
+            change(missions[^1].Challenges);
             work.Write("missions", player, missions);
             return true;
         });
-        Await(() => Today.challenges.TrueForAll(challenge => challenge.state == "C"));
     }
 }

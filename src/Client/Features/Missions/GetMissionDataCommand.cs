@@ -46,7 +46,8 @@ public class GetMissionDataCommand : CommandBase
     private static MissionModel Read(CompositeParam data)
     {
         var id = data.GetInt(MISSION_ID_IDX);
-        var known = Bg.M.lobby.GetMissionById(id)?.challenges ?? [];
+        var mission = Bg.M.lobby.GetMissionById(id);
+        var known = mission?.challenges ?? [];
         // Anything but a list of groups means that the mission's challenges haven't changed.
         var challenges = data.GetComp(MISSION_CHALLENGES_LIST_IDX);
         return new()
@@ -62,6 +63,7 @@ public class GetMissionDataCommand : CommandBase
                 challenges[0] is CompositeParam
                     ? [.. challenges.Select(challenge => ReadChallenge(challenge, known))]
                     : known,
+            showChallengesView = mission?.showChallengesView == true,
         };
     }
 

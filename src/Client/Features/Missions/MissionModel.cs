@@ -29,6 +29,10 @@ public class MissionModel
 
     public List<ChallengeModel> challenges { get; set; } = [];
 
+    /// <summary>
+    /// Whether a game has counted for the mission. If it has completed the mission, the lobby opens the challenges after the game,
+    /// and clears the flag.
+    /// </summary>
     public bool showChallengesView { get; set; }
 
     public bool hasExpired => startDate < Now.Seconds && endDate < Now.Seconds;

@@ -130,6 +130,7 @@ public partial class EndGameCommand : CommandBase
         if (lobby.GetMissionById(data.GetInt(MISSION_ID_IDX)) is not { } mission)
             return;
         mission.status = (MissionModel.MissionStatus)data.GetInt(MISSION_STATE_IDX);
+        mission.showChallengesView = true;
         if (lobby.GetChallengeById(mission.id, data.GetInt(CHALLENGE_ID_IDX)) is { } challenge)
             challenge.currentCount = data.GetInt(CHALLENGE_CURRENT_COUNT_IDX);
     }

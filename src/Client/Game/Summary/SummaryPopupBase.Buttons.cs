@@ -205,9 +205,6 @@ public abstract partial class SummaryPopupBase
             return;
         }
         var collection = Bg.M.gameCollection;
-        var mission = Bg.M.lobby.GetMissionById(Bg.C.missions.gameMissionId);
-        if (mission != null)
-            mission.showChallengesView = true;
         if (!_playNewGame && !_friendGame && _rematchGame)
             return;
         collection.firstGameId = 0;
