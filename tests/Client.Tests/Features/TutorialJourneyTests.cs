@@ -374,15 +374,19 @@ public sealed class TutorialJourneyTests : IDisposable
         }
     }
 
-    /// <summary>The window was minimised, the connection lost, or the program started anew, which then knows no throws.</summary>
+    /// <summary>
+    /// The window was minimised, the connection lost, or the program started anew, which then knows no throws. Before the
+    /// introduction, the first throw hasn't even been asked for.
+    /// </summary>
     [Theory]
+    [InlineData("drop before")]
     [InlineData("minimise")]
     [InlineData("drop")]
     [InlineData("start")]
     public void Whoever_was_away_before_the_first_move_sees_the_introduction_again(string how)
     {
         Begin(1);
-        _room.Await(_ => IsIntroduced());
+        _room.Await(_ => how == "drop before" ? Bg.V.HasGame() : IsIntroduced());
         _room.Live(1);
         var view = Bg.V.game;
         if (how == "minimise")
@@ -400,6 +404,7 @@ public sealed class TutorialJourneyTests : IDisposable
         }
         _room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Popup == null);
         _room.Await(_ => IsIntroduced());
+        _room.Await(_ => Bg.M.game.dices.Count > 0);
         var pupil = new Pupil(_room.First, waits: true);
         Attend(pupil, () => Bg.M.game.globalTurnsCount > 2);
         Assert.StartsWith("TURN_1_MOVE_1", pupil.Heard[0]);

@@ -76,7 +76,11 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
     public override void AutoRollDice()
     {
         Bg.Report($"{GetType().Name} {nameof(AutoRollDice)} ");
-        ShowButtonsOnStartTurn();
+        // The first turn's dice are decided already, and the introduction has a button of its own that shows them.
+        if (gameModel.globalTurnsCount == 1)
+            base.AutoRollDice();
+        else
+            ShowButtonsOnStartTurn();
     }
 
     /// <summary>
