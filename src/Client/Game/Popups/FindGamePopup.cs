@@ -214,7 +214,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Tells new players before their second game that the opponent is on a winning streak.</summary>
+    /// <summary>Asks new players before their second game whether they can beat the opponent.</summary>
     private void ShowMotivation()
     {
         if (_motivationalTooltipContainer == null || _motivationalText == null || !Bg.C.schooling.isInSecondGame)
