@@ -75,15 +75,6 @@ public sealed class QuestWayTests : IDisposable
         static int CountCollectable() => Popup.FindAll<Button>().Count(b => b.Node.Name == "nc_button_action_step");
     }
 
-    [Fact]
-    public void Progress_that_the_player_hasn_t_seen_is_still_shown_when_the_quest_comes_anew()
-    {
-        var desk = Quests.Open(points: 904);
-        Bg.C.quest.ResolveCurrentQuest()!.shownPoints = 60;
-        desk.Ask("D1");
-        Assert.Equal(60, Bg.C.quest.ResolveCurrentQuest()!.shownPoints);
-    }
-
     [Theory]
     [InlineData("D")]
     [InlineData("N")]

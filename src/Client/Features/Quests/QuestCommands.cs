@@ -81,7 +81,6 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             currentMomentumStage = Group(data, DICE_QUEST_MOMENTUM_IDX) is { } momentum ? ReadMomentum(momentum) : null,
             shownPoints = Bg.C.quest.GetDiceQuestById(data.GetInt(DICE_QUEST_ID_IDX))?.shownPoints,
         };
-        quest.shownPoints = Bg.C.quest.GetDiceQuestById(quest.id)?.shownPoints;
         var (states, prizes) = (
             Rows(data, DICE_QUEST_COMPLETED_STAGES_DATA_IDX),
             Rows(data, DICE_QUEST_STAGES_PRIZES_LIST_IDX)
