@@ -53,7 +53,7 @@ public sealed class LuckJourneyTests : FeatureJourney
     }
 
     [Fact]
-    public void A_purchase_without_a_game_can_lead_to_the_reels()
+    public void A_purchase_without_a_game_can_lead_to_the_reels_once()
     {
         var player = Bg.M.player.user_id;
         Skip(3600, work => LocalServer.Accounts.Change(work, player, account => account.Games.Streak = 1));
@@ -69,6 +69,12 @@ public sealed class LuckJourneyTests : FeatureJourney
         Press(reels.Node, "collectBtn");
         Await(() => reels.IsDestroyed);
         AssertPaid();
+        thanks = Buy("coins-1", nameof(PaymentSuccessfulPopup));
+        Live(1);
+        Press(thanks.Node, "okButton");
+        Await(() => thanks.IsDestroyed);
+        Live(5);
+        Assert.IsNotType<SlotMachinePopup>(Popup);
     }
 
     [Theory]

@@ -83,7 +83,10 @@ public sealed class SlotMachinePopup : OwingPopup, IPurchasePopup, IPurchaseCanc
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_DARKER);
         listeners.Add(_slotMachine.spinBtn.OnClick, OnSpinClick);
         listeners.Add(_slotMachine.collectBtn.OnClick, () => Run(Collect()));
-        if (isFirstTimeAdded && _model.slotsMachinePayTable.Count > 0)
+        if (!isFirstTimeAdded)
+            return;
+        TrackingImpressionsController.instance.FireImpressionTracking(_iZone);
+        if (_model.slotsMachinePayTable.Count > 0)
             UpdateView(_model);
     }
 
