@@ -194,7 +194,10 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(0, end.GetInt(7, 0));
         if (coins != 0)
             return;
-        await black.Wire.Receive("G2");
+        white.Wire.Dispose();
+        var next = (await black.Wire.Receive("G2")).GetLong(0);
+        var away = await black.Wire.Receive("G8");
+        Assert.Equal((next, 0), (away.GetLong(0), away.GetInt(2)));
         // A client that was started again is told of both players, and shows them until the game begins.
         Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
     }

@@ -119,9 +119,15 @@ internal sealed partial class Match
                 _rematch?.Leave(side);
                 return;
             }
-            Seat(side).IsMissed = true;
-            Seat(side.Other()).Send("G8", Id, (int)side, Away);
+            Miss(side);
         }
+    }
+
+    /// <summary>Tells the opponent that a player is away.</summary>
+    private void Miss(Side side)
+    {
+        Seat(side).IsMissed = true;
+        Seat(side.Other()).Send("G8", Id, (int)side, Away);
     }
 
     /// <summary>

@@ -126,7 +126,12 @@ internal sealed partial class Match
             foreach (var seat in Seats)
                 seat.Send("G2", start);
             foreach (var side in Enum.GetValues<Side>())
+            {
                 _reporter.Join(side);
+                // A tournament's next game also begins without a player who has lost the connection.
+                if (Seat(side) is { IsPerson: true, Session: null })
+                    Miss(side);
+            }
             Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));
         }
         Afterwards.Do(() =>
