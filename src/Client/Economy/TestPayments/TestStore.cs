@@ -25,9 +25,17 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
     public async IPromise Initialize(IReadOnlyCollection<ProductDefinition> products, IPlatformStoreListener listener)
     {
         _listener = listener;
+        Bg.M.player.onUserIdChange += OnUserIdChange;
         await FetchAdditionalProducts(products);
         // The store is open even if the server can't say yet which payments are unfinished.
         DeliverUnfinished();
+    }
+
+    /// <summary>Looks for payments of the player who has just signed in, since the server names only those of the player who asks.</summary>
+    private void OnUserIdChange((long id, long old) change)
+    {
+        if (change.old > 0)
+            WaitForLatePayments();
     }
 
     public IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products)
