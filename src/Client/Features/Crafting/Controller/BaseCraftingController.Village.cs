@@ -134,7 +134,7 @@ public abstract partial class BaseCraftingController
         // The slot machine may still bring an attack or a raid. The prize is then shown after the player has returned.
         var machine = GetSubView<ISlotsView>();
         machine?.SetAutoFalse();
-        yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });
+        yield return Wait.Until(() => _stake == 0 && machine is not { IsSlotsSpinning: true });
         // What the machine has brought may be explained first.
         yield return Wait.Until(() => isInteractable || outOfVillage);
         if (isInteractable && !outOfVillage)
