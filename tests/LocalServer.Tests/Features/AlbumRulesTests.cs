@@ -197,6 +197,40 @@ public sealed class AlbumRulesTests
         Assert.Contains(",album season,I,", _heard[^1], StringComparison.Ordinal);
     }
 
+    /// <summary>The clock is wrong twice by three seasons, and the player finds a card there each time.</summary>
+    [Fact]
+    public void A_clock_that_was_far_off_leaves_the_running_album_as_it_was()
+    {
+        var album = new DeskStand<AlbumDesk>(
+            host => new AlbumDesk(host),
+            _time,
+            message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
+        );
+        var full = Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);
+        var (right, coins) = (_time.GetUtcNow(), 0L);
+        album.Desk.Do(album.Player, (_, progress) => progress.Cards = full);
+        foreach (var seasons in new[] { -3, 0, -3, 0 })
+        {
+            _time.AdjustTime(right.AddDays(seasons * Plan.Days));
+            album.LogIn();
+            album.Desk.Do(
+                album.Player,
+                (goods, progress) =>
+                {
+                    if (seasons < 0)
+                        progress.Cards[80] = 1;
+                    else
+                        Assert.Equal(full, progress.Cards);
+                    // The full set is paid when the clock first changes, and never again.
+                    coins = coins == 0 ? goods.Count(Good.Coins) : coins;
+                    Assert.Equal(coins, goods.Count(Good.Coins));
+                }
+            );
+        }
+        var albums = _heard.Last(said => said.StartsWith("A1", StringComparison.Ordinal));
+        Assert.Equal(2, Regex.Count(albums, "album season,"));
+    }
+
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>
     private static int DaysToFill(int seed, int games, Func<int, int> tableOn)
     {

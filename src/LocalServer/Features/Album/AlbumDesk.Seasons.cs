@@ -18,11 +18,20 @@ public sealed partial class AlbumDesk
     /// </summary>
     private const int NotAwarded = 3;
 
-    /// <summary>Puts the last season's album away, and begins an empty one.</summary>
+    /// <summary>
+    /// Puts the last season's album away, and begins an empty one. If a changed clock has led back to a season whose album was
+    /// put away, the player goes on with that album.
+    /// </summary>
     protected override AlbumProgress Renew(AlbumProgress last, AlbumProgress next)
     {
-        var past = last.Past.Append(new(last.Plan.Id, SeasonCards(last))).Where(past => past.Cards.Count > 0);
-        next.Past = [.. past.TakeLast(MostPast)];
+        var season = Plan.Id;
+        if (last.Past.Find(past => past.Season == season) is { } own)
+        {
+            var album = Open(own);
+            (next.Cards, next.PaidSets, next.IsPaid) = (album.Cards, album.PaidSets, album.IsPaid);
+        }
+        var past = last.Past.Where(past => past.Season != season).Append(new(last.Plan.Id, SeasonCards(last)));
+        next.Past = [.. past.Where(past => past.Cards.Count > 0).TakeLast(MostPast)];
         return next;
     }
 
