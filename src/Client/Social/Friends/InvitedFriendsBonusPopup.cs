@@ -59,6 +59,9 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         return Create(type);
     }
 
+    /// <summary>True, since the server tells of a friend only once.</summary>
+    protected internal override bool LeaveWhenSeen() => true;
+
     protected override void Init()
     {
         base.Init();
