@@ -48,32 +48,14 @@ public class DoubleController
 
     /// <param name="playerDoubled">Whether the player has offered the double; otherwise the opponent has.</param>
     /// <param name="time">The time for the answer; null when there is the usual time.</param>
-    public void OnDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null)
-    {
-        StartAnswerTime(time ?? new(game.doubeOfferTime, 0));
-        Bg.V.game?.ShowOffer(!playerDoubled);
-        // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
-        if (!game.isWatchGame)
-            Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : DoubleRequestPopup.Create());
-    }
+    public void OnDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null) =>
+        ShowOffer(playerDoubled, time, DoubleRequestPopup.Create);
 
     /// <summary>Called when a double was accepted and raised at once.</summary>
     /// <param name="playerDoubled">Whether the player has raised the double; otherwise the opponent has.</param>
     /// <param name="time">The time for the answer; null when there is the usual time.</param>
-    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null)
-    {
-        StartAnswerTime(time ?? new(game.doubeOfferTime, 0));
-        Bg.V.game?.ShowOffer(!playerDoubled);
-        if (game.isWatchGame)
-            return;
-        if (playerDoubled)
-        {
-            Show(WaitForDoubleRequestPopup.Create());
-            return;
-        }
-        Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
-        Show(RedoubleRequestPopup.Create());
-    }
+    public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled, AnswerTime? time = null) =>
+        ShowOffer(playerDoubled, time, RedoubleRequestPopup.Create);
 
     public void OnDoubleAccepted(bool playerDoubled)
     {
@@ -94,8 +76,20 @@ public class DoubleController
 
     public void UpdateDoubleCubeView() => Bg.V.game?.board.UpdateDoubleCube();
 
-    private void StartAnswerTime(AnswerTime time) =>
-        (_answerUntil, _answerReserve) = (Now + time.Seconds, time.Reserve);
+    /// <summary>Shows an offered double and the time for its answer, and asks the player if the offer is the opponent's.</summary>
+    /// <param name="ask">Creates the popup that asks the player for an answer to the opponent's offer.</param>
+    private void ShowOffer(bool playerDoubled, AnswerTime? time, Func<Node?, BgPopupBase> ask)
+    {
+        var (seconds, reserve) = time ?? new(game.doubeOfferTime, 0);
+        (_answerUntil, _answerReserve) = (Now + seconds, reserve);
+        Bg.V.game?.ShowOffer(!playerDoubled);
+        // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
+        if (game.isWatchGame)
+            return;
+        if (!playerDoubled)
+            Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
+        Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : ask(null));
+    }
 
     /// <summary>Shows a popup at once, even if others are waiting.</summary>
     private static void Show(BgPopupBase popup) => Bg.C.popups.ShowPopup(popup, true, fifo: false);
