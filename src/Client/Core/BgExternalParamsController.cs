@@ -93,6 +93,7 @@ public class BgExternalParamsController : ExternalParamsManager
         if (LaunchAddress.Current is not { Length: > 0 } url || m_processedAppUrls.Contains(url))
             return;
         m_queryParams = null;
+        Bg.C.bonus.KeepBonusCode();
         ReadLaunchUrl();
         ApplyParams();
         // The codes of a player who isn't logged in are sent after the login.
@@ -104,6 +105,7 @@ public class BgExternalParamsController : ExternalParamsManager
     {
         if (launchUrl == null)
             return;
+        Bg.C.bonus.KeepBonusCode();
         ReadUrl(launchUrl, isEncoded: false);
         ProcessExternalParams(m_queryParams);
         // The login fails only when the connection ends, and the player is told of that.

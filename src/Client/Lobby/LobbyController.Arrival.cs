@@ -225,11 +225,10 @@ public partial class LobbyController
     public static void ShowBonusCodes()
     {
         var bonus = Bg.M.bonus;
-        var isOffered = bonus.bonusCodeData != null;
         if (Bg.V.schoolingLayer.Active)
         {
             // The tutorial goes on for long, and the code would be forgotten if the player closed the program meanwhile.
-            if (isOffered)
+            if (bonus.bonusCodeData != null)
                 Bg.C.bonus.SendBonusCode();
             return;
         }
@@ -241,8 +240,8 @@ public partial class LobbyController
                 () => bonus.codesForLobby.Remove(code),
                 PopupDisplayMode.AddLast
             );
-        if (isOffered)
-            queue.AddPopupCommand(Bg.C.bonus.CreateOffer, PopupDisplayMode.AddLast);
+        if (bonus.bonusCodeData is { } offer)
+            queue.AddPopupCommand(() => Bg.C.bonus.CreateOffer(offer), PopupDisplayMode.AddLast);
     }
 
     /// <summary>Opens the features that the player has chosen in the game's result.</summary>

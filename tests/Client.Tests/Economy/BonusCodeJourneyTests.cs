@@ -62,22 +62,26 @@ public sealed class BonusCodeJourneyTests : IDisposable
         Assert.Equal(_before + Welcome + FirstHundred, Bg.M.player.balance);
     }
 
-    /// <summary>A code from a link that is opened during a game covers neither the board nor the result.</summary>
+    /// <summary>Codes from links that are opened during a game cover neither the board nor the result.</summary>
     [Fact]
-    public void A_code_waits_for_the_end_of_a_game()
+    public void Codes_wait_for_the_end_of_a_game()
     {
         LeaveTutorial();
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
         Await(() => Bg.V.HasGame() && Bg.M.game.globalTurnsCount > 0 && Popup == null);
         GeneralTester.OpenLaunchLink("bc=WELCOME");
-        _room.Live(2);
+        _room.Live(1);
+        GeneralTester.OpenLaunchLink("bc=FIRSTHUNDRED");
+        _room.Live(1);
         Assert.Null(Popup);
         Bg.C.comms.Send(BgMessages.Create("G6"));
         Await(() => Bg.C.game.IsSummaryDisplayed());
         _room.Live(2);
-        Assert.Equal("WELCOME", Bg.M.player.bonusCode);
+        Assert.False(Bg.C.popups.IsPopupInQueue<BonusCodePopup>());
+        Assert.Equal(0, Bg.M.player.coinsOnShow);
         Bg.C.game.GetSummary()!.OnCloseClick();
         AwaitPopup(BonusCodePopup.KEEP_PLAYING_BUTTON);
+        Await(() => Bg.M.player.coinsOnShow == Welcome + FirstHundred);
     }
 
     /// <summary>The program is started through a link, and the tutorial covers the lobby.</summary>

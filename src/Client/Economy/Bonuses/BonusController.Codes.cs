@@ -6,6 +6,9 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public partial class BonusController
 {
+    /// <summary>The bonus codes of links about which the server hasn't been asked, in the order of the links.</summary>
+    private readonly Queue<string> _newCodes = new();
+
     /// <summary>The popup that offers the bonus for the player's bonus code; null when the server hasn't offered it.</summary>
     private BonusCodePopup? _offer;
 
@@ -18,13 +21,26 @@ public partial class BonusController
     private static bool IsInLobby => Bg.V.lobby is { isDisplayed: true } && !Bg.V.schoolingLayer.Active;
 
     /// <summary>
+    /// Keeps the bonus code of the latest link, which that of the next link would replace. A code that is kept already isn't kept
+    /// twice.
+    /// </summary>
+    public void KeepBonusCode()
+    {
+        var code = Player.bonusCode;
+        Player.bonusCode = "";
+        if (code != "" && code != Player.bonusCodeSent && !_newCodes.Contains(code))
+            _newCodes.Enqueue(code);
+    }
+
+    /// <summary>
     /// Chooses the bonus code about which the server is asked: the last one until it was answered, then that of a new link.
     /// </summary>
     /// <returns>The code; empty for none.</returns>
     public string TakeBonusCode()
     {
-        if (Player.bonusCodeSent == "")
-            (Player.bonusCodeSent, Player.bonusCode) = (Player.bonusCode, "");
+        KeepBonusCode();
+        if (Player.bonusCodeSent == "" && _newCodes.TryDequeue(out var code))
+            Player.bonusCodeSent = code;
         Bonus.bonusCodeData = null;
         return Player.bonusCodeSent;
     }
@@ -35,10 +51,8 @@ public partial class BonusController
     /// </summary>
     public void SendNewBonusCode()
     {
-        if (Player.bonusCode == "" || Player.bonusCodeSent != "" || !Player.userLogedIn || Bg.V.HasGame())
-            return;
-        TakeBonusCode();
-        SendBonusCode();
+        if (Player is { bonusCodeSent: "", userLogedIn: true } && !Bg.V.HasGame() && TakeBonusCode() != "")
+            SendBonusCode();
     }
 
     /// <summary>Claims the bonus for the bonus code about which the server was asked last.</summary>
@@ -60,7 +74,7 @@ public partial class BonusController
         {
             (Bonus.bonusCodeData, _isCodeClaimed) = (answer, false);
             if (IsInLobby)
-                Bg.C.popups.AddPopUp(CreateOffer(), fifo: true);
+                Bg.C.popups.AddPopUp(CreateOffer(answer), fifo: true);
             return;
         }
         // If only the answer to the claim was lost, the player has the coins already.
@@ -75,10 +89,10 @@ public partial class BonusController
     /// Creates the popup that offers the bonus for the player's bonus code. An earlier offer, which a purchase may have kept open
     /// over a login, closes.
     /// </summary>
-    public BonusCodePopup CreateOffer()
+    public BonusCodePopup CreateOffer(BonusCodeModel bonus)
     {
         Bg.C.popups.ClosePopUp(_offer);
-        return _offer = BonusCodePopup.Create(Bonus.bonusCodeData!);
+        return _offer = BonusCodePopup.Create(bonus);
     }
 
     /// <summary>
@@ -87,6 +101,7 @@ public partial class BonusController
     /// <returns>The popup that has offered the bonus; null if there was none.</returns>
     public BonusCodePopup? EndBonusCode()
     {
+        KeepBonusCode();
         var offer = _offer;
         (Player.bonusCodeSent, Bonus.bonusCodeData, _offer, _isCodeClaimed) = ("", null, null, false);
         SendNewBonusCode();
