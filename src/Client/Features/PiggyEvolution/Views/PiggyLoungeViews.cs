@@ -80,7 +80,7 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
     }
 }
 
-/// <summary>Shows the coins in the piggy bank and, until it is full, its goods.</summary>
+/// <summary>Shows the coins in the piggy bank without those of a boost and, until it is full, its goods.</summary>
 public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 {
     private const double GoodsFlyDuration = 1.5;
@@ -121,8 +121,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 
     protected override void UpdateView()
     {
-        var coins = controller.GetBalanceWithBoost(controller.balance);
-        _coinsTxt.WriteSum(coins);
+        _coinsTxt.WriteSum(controller.balance);
         var goods = controller.GetPreviewGoods();
         // With goods below them the coins get less room.
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
