@@ -240,10 +240,13 @@ public sealed class LeaguesDeskTests
     [Fact]
     public void Whoever_leads_in_the_last_cycle_hears_only_that_the_season_ends()
     {
+        const int stays = 3;
         GoTo(Plan.Cycles - 1, 1);
         Lead();
         Win(1);
         Assert.Equal(("IH", 0, 1), (_heard[^1].Code, _heard[^1].GetInt(2), _heard[^1].GetInt(4)));
+        Assert.Equal(0, Ask("IA").GetComp(10).GetInt(0));
+        Assert.Equal(stays, Ask("IC").GetComp(Group, 0).GetInt(5));
     }
 
     [Fact]

@@ -103,7 +103,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             isOver || isPause ? 0 : Left(season.EndOf(cycle)),
             isPause ? Left(season.StartOf(cycle)) : 0,
             (long)(isOver ? Left(season.GraceEnd) : 0),
-            QuillmarMessages.Group(plan.PromotionLineOf(progress.League), plan.DemotionLine),
+            QuillmarMessages.Group(plan.PromotionLineOf(progress.League, cycle), plan.DemotionLine),
             plan.Cycles,
             plan.Top,
             progress.IsKnown,
@@ -177,13 +177,17 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     {
         var group = progress.Group;
         var league = group == null ? progress.League : LeaguesRules.LeagueOf(progress, group.Cycle);
+        var outcome = group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league, group.Cycle);
+        // After the last cycle nobody rises: the next season begins lower for all, only less so for the best.
+        if (outcome == LeagueOutcome.Promote && group?.Cycle == plan.Cycles - 1)
+            outcome = LeagueOutcome.Stay;
         return QuillmarMessages.Group(
             place,
             standing.Rival?.Person.Name ?? goods.Nickname,
             new[] { "", standing.Rival?.Person.Avatar ?? goods.Avatar },
             standing.IsPlayer ? progress.Points : group!.Start + standing.Points,
             goods.List(group == null ? [] : plan.PrizeOf(place)),
-            (int)(group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league, group.Cycle))
+            (int)outcome
         );
     }
 
@@ -280,11 +284,9 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         if (progress.Group is not { Points: > 0 } group || group.Cycle != cycle)
             return LeagueNotices.None;
         var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
-        // After the last cycle nobody moves up: the next season begins lower for all.
-        var isLast = cycle == plan.Cycles - 1;
-        return (!isLast && place <= plan.PromotionLineOf(progress.League) ? LeagueNotices.PromotionZone : 0)
+        return (place <= plan.PromotionLineOf(progress.League, cycle) ? LeagueNotices.PromotionZone : 0)
             | (season.EndOf(cycle) - now < season.Day ? LeagueNotices.LastDay : 0)
-            | (isLast ? LeagueNotices.LastCycle : 0);
+            | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
     }
 
     /// <summary>A player's progress in the leagues, and the season and time that hold for the player.</summary>

@@ -34,15 +34,18 @@ public sealed record LeaguesPlan(
     public Good[] PrizeOf(int place) =>
         Prizes.FirstOrDefault(prize => place <= prize.Place) is { } found ? found.Goods : [];
 
-    /// <summary>The last place from which a player rises; 0 in the highest league.</summary>
-    public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
+    /// <summary>
+    /// The last place from which a player rises at the end of a cycle. It is 0 in the highest league, and in the season's last cycle,
+    /// since the next season begins lower for all.
+    /// </summary>
+    public int PromotionLineOf(int league, int cycle) => league < Top && cycle < Cycles - 1 ? PromotionLine : 0;
 
     /// <summary>
     /// Whether a player at the given place rises, falls or stays. Nobody rises from the highest league or falls from the lowest,
     /// nor from the highest in the season's last cycle.
     /// </summary>
     public LeagueOutcome OutcomeOf(int place, int league, int cycle) =>
-        place <= PromotionLineOf(league) ? LeagueOutcome.Promote
+        place <= PromotionLine && league < Top ? LeagueOutcome.Promote
         : place > DemotionLine && league > 1 && (league < Top || cycle < Cycles - 1) ? LeagueOutcome.Demote
         : LeagueOutcome.Stay;
 
