@@ -3,27 +3,30 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Cheats for a developer's own account. Coins and gems stay between zero and <see cref="MostMoney"/>, and levels between one and
-/// <see cref="HighestLevel"/>.
+/// Cheats for a developer's own account. Coins stay between zero and <see cref="MostCoins"/>, gems between zero and
+/// <see cref="MostGems"/>, and levels between one and <see cref="HighestLevel"/>.
 /// </summary>
 internal sealed class AccountCheats(Accounts accounts, Store store)
 {
     private const string Inventory = "admin/inventory";
     private const string Level = "admin/level";
 
-    /// <summary>With more coins or gems, the next prize could be more than a number can hold, and couldn't be paid.</summary>
-    private const long MostMoney = 1_000_000_000_000_000;
+    /// <summary>With more coins, the next prize could be more than a number can hold, and couldn't be paid.</summary>
+    private const long MostCoins = 1_000_000_000_000_000;
+
+    /// <summary>Clients read the gems in some messages as an <c>int</c>, which can't hold many more.</summary>
+    private const long MostGems = 1_000_000_000;
 
     /// <summary>A player's level is found by counting, so that the server would be busy for long with a very high one.</summary>
     private const int HighestLevel = 1000;
 
     [HttpCheat(Inventory, "setGemsBalance")]
     private void SetGems(long player, long quy) =>
-        accounts.Change(player, account => account.Gems = Math.Clamp(quy, 0, MostMoney));
+        accounts.Change(player, account => account.Gems = Math.Clamp(quy, 0, MostGems));
 
     [HttpCheat(Inventory, "setCoinsBalance")]
     private void SetCoins(long player, long quy) =>
-        accounts.Change(player, account => account.Coins = Math.Clamp(quy, 0, MostMoney));
+        accounts.Change(player, account => account.Coins = Math.Clamp(quy, 0, MostCoins));
 
     [HttpCheat(Inventory, "giveGoods")]
     private void Give(long player, string code, int quantity, int id) =>

@@ -100,7 +100,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             plan.Safe,
             run.RestsUntil > Now ? run.RestsUntil.ToUnixTimeSeconds() : 0,
             QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),
-            QuillmarMessages.Group(Good.Gems, GemsOf(goods), plan.Gems),
+            QuillmarMessages.Group(Good.Gems, (int)goods.Count(Good.Gems), plan.Gems),
             plan.Revivals[run.UsedRevivals..],
             Chests(run),
             goods.List(run.Prizes),
@@ -134,7 +134,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                         run.StateAt(Now),
                         plan.Revivals.Length - run.UsedRevivals,
                         (int)goods.Count(Star),
-                        GemsOf(goods),
+                        (int)goods.Count(Good.Gems),
                         goods.List(run.Prizes),
                         action == PlayerAction.Collect
                             ? QuillmarMessages.Group(goods.List(paid), new CompositeParam())
@@ -147,9 +147,6 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             }
         );
     }
-
-    /// <summary>The player's gems, at most as many as the client can read here.</summary>
-    private static int GemsOf(Belongings goods) => (int)Math.Min(int.MaxValue, goods.Count(Good.Gems));
 
     private Refusal Act(PlayerAction action, Belongings goods, MiniGamePlan plan, MiniGameRun run)
     {
