@@ -78,7 +78,8 @@ public partial class BgIMSController
             );
     }
 
-    public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
+    /// <summary>Shows the store in place of the present popup. A lounge comes back afterwards.</summary>
+    public void ShowCashier() => DisplayCashier(ModeOverLounge).Done();
 
     /// <summary>Shows the store now. The present popup comes back afterwards, unless it is to be removed.</summary>
     public void ShowCashier(bool fifo, bool removeCurrentpopup) =>

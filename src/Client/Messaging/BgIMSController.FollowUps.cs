@@ -10,6 +10,10 @@ public partial class BgIMSController
     /// </summary>
     private const int Lottery = 2;
 
+    /// <summary>How a popup is shown in place of the present one, if a lounge is to come back afterwards and nothing else.</summary>
+    private static PopupDisplayMode ModeOverLounge =>
+        Bg.C.popups.activePopup is IFeaturePopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
+
     /// <summary>Offers to multiply the coins that were bought.</summary>
     /// <returns>Whether a game opens. If not, the caller has to add the goods to the player's balances.</returns>
     public bool TryOpenFollowUp(QuillmarGoodsList goods) =>
@@ -81,9 +85,7 @@ public partial class BgIMSController
     /// <summary>Shows a game of luck in place of the store. A lounge over which the store was open comes back afterwards.</summary>
     private static bool Open(Func<IPromise<BgPopupBase>> popup)
     {
-        var mode =
-            Bg.C.popups.activePopup is IFeaturePopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
-        Bg.C.popups.DisplayPopup(popup, mode).Done();
+        Bg.C.popups.DisplayPopup(popup, ModeOverLounge).Done();
         return true;
     }
 

@@ -101,7 +101,7 @@ public sealed class BgBingoController : BaseBingoController
     protected override void TriggerExchangeGemsEvent(int triggerId)
     {
         if (!Bg.C.ims.TriggerEvent(triggerId))
-            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+            Bg.C.ims.ShowCashier();
     }
 
     internal override void OnLoungeLeft()

@@ -77,7 +77,7 @@ public class BgMonopolyController : BaseMonopolyController
     protected override void TriggerIms(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger))
-            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+            Bg.C.ims.ShowCashier();
     }
 
     protected override void TryUpdateGoods()

@@ -17,7 +17,7 @@ public sealed class BgPuzzleController : BasePuzzleController
     protected override void TriggerIMSEvent(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger))
-            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+            Bg.C.ims.ShowCashier();
     }
 
     protected override void TriggerIMSCloseLoungeEvent() => TriggerMessages(BgIMSConsts.TRIGGER_CLOSE_PUZZLE);

@@ -60,7 +60,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     {
         // The store would close the lounge if it removed the present popup.
         if (!Bg.C.ims.TriggerEvent(trigger))
-            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+            Bg.C.ims.ShowCashier();
     }
 
     protected override void AddBooster(QuillmarGood booster)
