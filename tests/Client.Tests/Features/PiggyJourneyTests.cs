@@ -110,8 +110,11 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Await(() => Piggy.currentPiggyLevel == 3);
     }
 
-    [Fact]
-    public void Who_gives_up_a_payment_after_the_bank_has_ended_leaves_it()
+    /// <summary>The player is still paying when the bank has ended on the server, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_pays_after_the_bank_has_ended_gets_its_content_and_who_gives_up_leaves_it(bool isPaid)
     {
         Await(() => Piggy.isPlanActive);
         Bg.C.commander.Create(new PiggyEvolutionDebugCommand());
@@ -122,10 +125,14 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
         Break();
+        var (bank, coins, saved) = (Piggy.model, Bg.M.player.balance, Piggy.balance);
         Await(() => !Piggy.isPlanActive);
-        Live(5);
-        AwaitPress(Piggy.popup!.Node.Find<TestPaymentPopup>()!.Node, "closeButton");
-        Await(() => Piggy.popup == null, most: 5);
+        Live((int)(bank.serverEndDate - Now.Seconds) + 5);
+        AwaitPress(Piggy.popup!.Node.Find<TestPaymentPopup>()!.Node, isPaid ? "payButton" : "closeButton");
+        if (!isPaid)
+            Await(() => Piggy.popup == null, most: 5);
+        Await(() => Piggy.isPlanActive && Piggy.model.piggyId != bank.piggyId);
+        Assert.Equal(isPaid ? (3, coins + saved) : (2, coins), (Piggy.currentPiggyLevel, Bg.M.player.balance));
     }
 
     [Fact]

@@ -16,7 +16,11 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController()
     {
-        _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
+        _serverTimer.onPlanTimerEnd.Add(() =>
+        {
+            if (!_isPurchasing)
+                SendGetPiggyDataCommand();
+        });
         _timerNext.onPlanTimerEnd.Add(() =>
         {
             FollowBonuses();
@@ -154,11 +158,15 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             SendGetPiggyDataCommand();
     }
 
-    /// <summary>Called when the piggy bank's time is up. A purchase that has begun goes on.</summary>
+    /// <summary>
+    /// Called when the piggy bank's time is up. A purchase that has begun goes on, and the next piggy bank is only asked for after
+    /// it: the server would otherwise replace the one that the player is paying for.
+    /// </summary>
     protected override void OnPlanTimerEnd()
     {
-        if (!_isPurchasing)
-            WhenSeen(ExitFeature);
+        if (_isPurchasing)
+            return;
+        WhenSeen(ExitFeature);
         AwaitNextPlan();
     }
 
@@ -183,6 +191,8 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     private void EndPurchase()
     {
+        if (_isPurchasing && !isPlanActive)
+            AwaitNextPlan();
         _isPurchasing = false;
         Bg.C.store.OnPurchaseCancelled -= PurchaseCancelled;
     }
