@@ -303,7 +303,22 @@ public sealed class TutorialJourneyTests : IDisposable
     {
         Begin(2);
         var pupil = new Pupil(_room.First);
-        Attend(pupil, () => Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 });
+        _room.Await(
+            _ =>
+            {
+                // The pupil would play the throw as soon as the introduction has left.
+                if (
+                    Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 }
+                    && Bg.V.game is { isDisplayed: true } table
+                    && table.Node.Find<InGameStartingSequenceView>() == null
+                )
+                    return true;
+                pupil.Act();
+                return false;
+            },
+            300
+        );
+        _room.Live(2);
         Bg.M.tapMethod.isSingleTap = false;
         Move(10, 6);
         Move(8, 6);
