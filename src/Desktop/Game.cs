@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net;
 using Kestrune.Client.Core;
 using Kestrune.Client.UI;
@@ -107,16 +106,7 @@ internal sealed class Game(Options options)
         });
     }
 
-    private Task<GameServer> StartServer(Folders folders)
-    {
-        // The server reads the player's country from the machine's culture, which the client soon replaces.
-        var culture = CultureInfo.CurrentCulture;
-        return Task.Run(() =>
-        {
-            CultureInfo.CurrentCulture = culture;
-            return GameServer.StartAsync(OptionsOf(folders));
-        });
-    }
+    private Task<GameServer> StartServer(Folders folders) => Task.Run(() => GameServer.StartAsync(OptionsOf(folders)));
 
     private ServerOptions OptionsOf(Folders folders) =>
         new()
