@@ -194,12 +194,28 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(0, end.GetInt(7, 0));
         if (coins != 0)
             return;
-        white.Wire.Dispose();
-        var next = (await black.Wire.Receive("G2")).GetLong(0);
-        var away = await black.Wire.Receive("G8");
-        Assert.Equal((next, 0), (away.GetLong(0), away.GetInt(2)));
+        await black.Wire.Receive("G2");
         // A client that was started again is told of both players, and shows them until the game begins.
         Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
+    }
+
+    [Fact]
+    public async Task Players_are_told_in_each_game_of_a_match_that_the_opponent_is_away()
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(Options with { Experience = 100 });
+        var (away, player) = (await LogIn(0), await LogIn(1));
+        foreach (var guest in _guests)
+            await guest.Wire.Ask("T2", 2008, 14, 0);
+        await away.Wire.Receive("G2");
+        for (var game = 0; game < 2; game++)
+        {
+            var id = (await player.Wire.Receive("G2")).GetLong(0);
+            away.Wire.Dispose();
+            var notice = await player.Wire.Receive("G8");
+            Assert.Equal((id, 0), (notice.GetLong(0), notice.GetInt(2)));
+            player.Wire.Send("G6", 0, "T");
+        }
     }
 
     /// <summary>The buy-in counts towards the coins that can be won from a newcomer in a day.</summary>
