@@ -138,7 +138,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         var (plan, today) = (Plan, Days.Of(work, player).Id);
         var measure = Accounts.Read(work, player).PrizeMeasure;
         var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, measure);
-        var isOver = plan.Replaces(kept.Plan);
+        var isOver = Replaces(plan, kept.Plan);
         if (isOver && !goesOn && kept.Plan == plan.Id - 1 && Now < plan.Start + Patience)
             plan = Plan.Of(kept.Plan, days, shift);
         else if (isOver || kept.Day != today)
@@ -161,13 +161,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     private Kept Next(Kept last, Plan plan, long measure)
     {
         last.Progress.Plan = Plan.Of(last.Plan, days, shift);
-        var next = new T();
+        last = last.Owe(Settle(last.Progress));
+        var next = Renew(last.Progress);
         foreach (var value in Lasting)
             value.SetValue(next, value.GetValue(last.Progress));
-        return last.Owe(Settle(last.Progress)) with
+        return last with
         {
             Plan = plan.Id,
-            Progress = Renew(last.Progress, next),
+            Progress = next,
             Measure = measure,
             Before = [.. (last.Before ?? []).Except([last.Plan]).Append(last.Plan).TakeLast(Remembered)],
         };
@@ -188,9 +189,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             Skin(Name),
         ];
 
-    /// <summary>Returns the progress with which a player begins the next plan.</summary>
-    /// <param name="next">A new progress, in which only the values are set that outlast a plan.</param>
-    protected virtual T Renew(T last, T next) => next;
+    /// <summary>Whether a player leaves the plan in which they were for the running one.</summary>
+    /// <param name="last">The id of the plan in which the player was.</param>
+    protected virtual bool Replaces(Plan running, int last) => running.Replaces(last);
+
+    /// <summary>
+    /// Returns the progress with which a player begins the next plan. Values that outlast a plan are then copied from the last one.
+    /// </summary>
+    protected virtual T Renew(T last) => new();
 
     /// <summary>What a plan owes a player when it ends, such as uncollected prizes. It is paid with the next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];

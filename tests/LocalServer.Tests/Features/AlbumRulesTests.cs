@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 using System.Text.RegularExpressions;
 using Kestrune.Gallery;
 using Kestrune.Wire;
@@ -189,46 +190,68 @@ public sealed class AlbumRulesTests
         Assert.StartsWith($"A2{{0,{past[0]},{past[1]},", Assert.Single(_heard), StringComparison.Ordinal);
         Assert.DoesNotContain(",C,", _heard[0], StringComparison.Ordinal);
 
-        // With the clock set back, the old season's album can be filled again.
+        // With the clock set back, the old season's album is the running one again, and has paid its prizes.
         _time.AdjustTime(album.Desk.Plan.Start.AddHours(-1));
         album.LogIn();
         Assert.Single(Regex.Matches(_heard[^1], @"album season,"));
         album.Ask("A2", int.Parse(past[0]));
-        Assert.Contains(",album season,I,", _heard[^1], StringComparison.Ordinal);
+        Assert.Contains(_heard[^2..], said => said.Contains(",album season,A,", StringComparison.Ordinal));
     }
 
-    /// <summary>The clock is wrong twice by three seasons, and the player finds a card there each time.</summary>
-    [Fact]
-    public void A_clock_that_was_far_off_leaves_the_running_album_as_it_was()
+    /// <summary>
+    /// The clock is wrong twice by the same number of seasons, and the player finds a card there each time. What a full set and its
+    /// sticker bring is paid when the clock first changes, and never again.
+    /// </summary>
+    [Theory]
+    [InlineData(-3)]
+    [InlineData(1)]
+    public void A_clock_that_was_wrong_leaves_the_running_album_as_it_was(int seasons)
     {
         var album = new DeskStand<AlbumDesk>(
             host => new AlbumDesk(host),
             _time,
             message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
         );
-        var full = Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);
-        var (right, coins) = (_time.GetUtcNow(), 0L);
-        album.Desk.Do(album.Player, (_, progress) => progress.Cards = full);
-        foreach (var seasons in new[] { -3, 0, -3, 0 })
+        var (right, season) = (_time.GetUtcNow(), album.Desk.Plan.Id);
+        album.LogIn();
+        var before = album.Desk.Do(
+            album.Player,
+            (_, progress) =>
+            {
+                (progress.Other, progress.IsSeasonDone) = (1, true);
+                (progress.GiftsOpened, progress.GiftRestsUntil) = (4, right.AddHours(3));
+                (progress.Cards, progress.Stickers) = (FirstSet(), [0, 2]);
+                // An album from a time in which the paid prizes of past albums weren't stored.
+                progress.Past.Add(new() { Season = season + seasons, Cards = FirstSet() });
+                return AsText(progress with { PaidSets = [0], PaidStickers = [0] });
+            }
+        );
+        var coins = 0L;
+        foreach (var shift in new[] { seasons, 0, seasons, 0 })
         {
-            _time.AdjustTime(right.AddDays(seasons * Plan.Days));
+            _time.AdjustTime(right.AddDays(shift * Plan.Days));
             album.LogIn();
+            coins = coins == 0 ? album.Coins : coins;
+            Assert.Equal(coins, album.Coins);
             album.Desk.Do(
                 album.Player,
-                (goods, progress) =>
+                (_, progress) =>
                 {
-                    if (seasons < 0)
-                        progress.Cards[80] = 1;
+                    if (shift == 0)
+                        Assert.Equal(before, AsText(progress));
                     else
-                        Assert.Equal(full, progress.Cards);
-                    // The full set is paid when the clock first changes, and never again.
-                    coins = coins == 0 ? goods.Count(Good.Coins) : coins;
-                    Assert.Equal(coins, goods.Count(Good.Coins));
+                        progress.Cards[80] = 1;
                 }
             );
         }
+        // Only earlier albums are shown beside the season's own and the one that has followed it.
         var albums = _heard.Last(said => said.StartsWith("A1", StringComparison.Ordinal));
-        Assert.Equal(2, Regex.Count(albums, "album season,"));
+        Assert.Equal(seasons < 0 ? 2 : 1, Regex.Count(albums, "album season,"));
+
+        static string AsText(Album album) => JsonSerializer.Serialize(album);
+
+        static Dictionary<int, int> FirstSet() =>
+            Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);
     }
 
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>

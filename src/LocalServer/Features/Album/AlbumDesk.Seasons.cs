@@ -19,20 +19,25 @@ public sealed partial class AlbumDesk
     private const int NotAwarded = 3;
 
     /// <summary>
-    /// Puts the last season's album away, and begins an empty one. If a changed clock has led back to a season whose album was
-    /// put away, the player goes on with that album.
+    /// Whether the player was in another season, even if it is the next one: when the clock is right again, the player gets the
+    /// running season's album back.
     /// </summary>
-    protected override AlbumProgress Renew(AlbumProgress last, AlbumProgress next)
+    protected override bool Replaces(Plan running, int last) => running.Id != last;
+
+    /// <summary>
+    /// Puts the album of the season in which the player was away, and begins an empty one. If a changed clock has led back to a
+    /// season whose album was put away, the player goes on with that album.
+    /// </summary>
+    protected override AlbumProgress Renew(AlbumProgress last)
     {
-        var season = Plan.Id;
-        if (last.Past.Find(past => past.Season == season) is { } own)
-        {
-            var album = Open(own);
-            (next.Cards, next.PaidSets, next.IsPaid) = (album.Cards, album.PaidSets, album.IsPaid);
-        }
-        var past = last.Past.Where(past => past.Season != season).Append(new(last.Plan.Id, SeasonCards(last)));
-        next.Past = [.. past.Where(past => past.Cards.Count > 0).TakeLast(MostPast)];
-        return next;
+        var own = last.Past.Find(past => past.Season == Plan.Id);
+        last.Past = [.. last.Past.Where(past => past != own).Append(new(last)).TakeLast(MostPast)];
+        if (own == null)
+            return new();
+        var album = new AlbumProgress(own);
+        // Albums that were put away without a note of their paid prizes would pay them again.
+        Settle(album);
+        return album;
     }
 
     protected override IEnumerable<Good> Settle(AlbumProgress last)
@@ -53,31 +58,31 @@ public sealed partial class AlbumDesk
     /// </summary>
     private List<AlbumProgress> Keepsakes(AlbumProgress progress)
     {
-        // After the clock was set back, the running season can be among the past ones.
-        var past = progress.Past.FindAll(past => past.Season < progress.Plan.Id).ConvertAll(Open);
+        var albums = progress
+            .Past.FindAll(past => past.Season < progress.Plan.Id)
+            .ConvertAll(past => Keepsake(past, Plan.Of(past.Season, plan.Days)));
+        albums.RemoveAll(album => album.Cards.Count == 0);
         if (progress.Other != null)
-            past.Add(Open(new(progress.Plan.Id, SeasonCards(progress))));
-        return past;
+            albums.Add(Keepsake(progress, progress.Plan));
+        return albums;
     }
 
-    /// <summary>The cards of the season's own album: all of them if another album has followed it.</summary>
-    private Dictionary<int, int> SeasonCards(AlbumProgress progress) =>
-        progress.IsSeasonDone
-            ? Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1)
-            : progress.Cards;
-
-    /// <summary>A past album as the player has left it, with all its prizes paid.</summary>
-    private AlbumProgress Open(PastAlbum past)
+    /// <summary>
+    /// A season's own album with all its prizes paid. If another album has followed it, it has all cards.
+    /// </summary>
+    private AlbumProgress Keepsake(Album album, Plan season)
     {
-        var album = new AlbumProgress
+        var own = new AlbumProgress
         {
-            Plan = Plan.Of(past.Season, plan.Days),
-            Cards = past.Cards,
+            Plan = season,
+            Cards =
+                album.Other == null
+                    ? album.Cards
+                    : Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1),
             IsSeasonDone = true,
         };
-        album.IsPaid = _rules.IsFull(album);
-        album.PaidSets = [.. Enumerable.Range(0, plan.Sets.Length).Where(set => _rules.IsSetFull(album, set))];
-        return album;
+        Settle(own);
+        return own;
     }
 
     private object[] DescribeOthers(Belongings goods, AlbumProgress progress, MMessage request) =>

@@ -1,41 +1,21 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come in the season's own album, or in the one that has followed it.</summary>
-public sealed record AlbumProgress : PlanProgress
+/// <summary>The player's album of the running season, and all that belongs to no single album, such as past albums.</summary>
+public sealed record AlbumProgress : Album
 {
-    /// <summary>
-    /// The place in <see cref="AlbumPlan.Again"/> of the album that the player has now; null for the season's own.
-    /// </summary>
-    public int? Other { get; set; }
+    public AlbumProgress() { }
 
-    /// <summary>How many of each card the player has, by the card's place in the album.</summary>
-    public Dictionary<int, int> Cards { get; set; } = [];
-
-    public HashSet<int> PaidSets { get; set; } = [];
-
-    public bool IsPaid { get; set; }
-
-    /// <summary>Whether no other album can follow any more: one has followed already, or the season is over.</summary>
-    public bool IsSeasonDone { get; set; }
+    public AlbumProgress(Album album)
+        : base(album) { }
 
     [OutlastsPlan]
     public int Stars { get; set; }
-
-    public int GiftsOpened { get; set; }
-
-    public DateTimeOffset GiftRestsUntil { get; set; }
 
     [OutlastsPlan]
     public List<AlbumJoker> Jokers { get; set; } = [];
 
     [OutlastsPlan]
     public int LastJoker { get; set; }
-
-    /// <summary>The sets whose stickers the player has.</summary>
-    public HashSet<int> Stickers { get; set; } = [];
-
-    /// <summary>The sets whose stickers have paid their prizes.</summary>
-    public HashSet<int> PaidStickers { get; set; } = [];
 
     /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>
     public int PacksToday { get; set; }
@@ -61,14 +41,13 @@ public sealed record AlbumProgress : PlanProgress
     [OutlastsPlan]
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
-    public bool IsWelcomed { get; set; }
-
-    /// <summary>Albums of earlier seasons, the latest last.</summary>
+    /// <summary>
+    /// The albums of other seasons, the last one to be put away at the end. After the clock was set back, there can be some of
+    /// later seasons.
+    /// </summary>
+    [OutlastsPlan]
     public List<PastAlbum> Past { get; set; } = [];
 }
-
-/// <summary>The album of an earlier season, which can only be looked at.</summary>
-public sealed record PastAlbum(int Season, Dictionary<int, int> Cards);
 
 /// <summary>A pack of cards, with what makes it better than usual, or a joker.</summary>
 /// <param name="Rarity">The pack's rarity, or the highest rarity for which the joker can stand.</param>
