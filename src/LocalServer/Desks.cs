@@ -51,8 +51,10 @@ internal sealed class Desks
             new TrophyDesk(store, tables, tournaments),
             new LobbyDesk(time, tables, tournaments, sessions),
             new Vouchers(store),
-            new GameDesk(Matches, matchmaker, options.Debug),
+            // Comes before the games: a match's next game could otherwise begin with a connection that has just been lost, and the
+            // opponent wouldn't be told.
             tournamentDesk,
+            new GameDesk(Matches, matchmaker, options.Debug),
         ];
         Login = new(store, Accounts, tables, sessions, time, All, options.Log);
         Cheats =
