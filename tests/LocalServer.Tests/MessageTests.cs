@@ -241,13 +241,15 @@ public sealed class MessageTests : IDisposable
     {
         await using var server = await Start("2026-03-02", games: 2);
         using var player = await Visitor.LogIn(server, Device);
-        Assert.Equal(["wheel", "welcome"], await FindOffers());
+        Assert.Equal(["wheel"], await FindOffers(1));
+        // Another offer opens in the lobby after the game, so the wheel waits.
+        Assert.Equal(["welcome"], await FindOffers(2));
         await See(player, "wheel");
-        Assert.Empty(await FindOffers());
+        Assert.Empty(await FindOffers(2));
 
-        async Task<IEnumerable<string>> FindOffers()
+        async Task<IEnumerable<string>> FindOffers(int occasion)
         {
-            var ims = (await player.Ask("ims", new { eId = 2 }))["ims"]!;
+            var ims = (await player.Ask("ims", new { eId = occasion }))["ims"]!;
             return Shown(ims, MessageReply.FreeWheel).Concat(Shown(ims, MessageReply.BackInLobby));
         }
     }

@@ -41,7 +41,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
         occasion switch
         {
             0 => false,
-            BackInLobby => Occasion == EndOfGame && !_popups.ContainsKey(occasion) && !_decisions.ContainsKey(occasion),
+            BackInLobby => Occasion == EndOfGame && !Opens(occasion),
             Deposit => Occasion == Deposit,
             _ => true,
         };
@@ -103,6 +103,9 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     public JsonObject Write(JsonObject cashier)
     {
         At(_decisions, Login).Add(new JsonObject { ["id"] = ShowBanners, ["iZs"] = _banners });
+        // The player would otherwise get two offers without a game between them.
+        if (Opens(BackInLobby) || Opens(Deposit))
+            _popups.Remove(FreeWheel);
         // Clients keep an occasion that a reply leaves out, and would go on showing an offer that isn't allowed any more.
         At(_decisions, FreeWheel);
         foreach (var (occasion, popups) in _popups)
@@ -119,6 +122,9 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
             ["fes"] = _plans,
         };
     }
+
+    /// <summary>Whether a popup or a feature's offer opens by itself on this occasion.</summary>
+    private bool Opens(int occasion) => _popups.ContainsKey(occasion) || _decisions.ContainsKey(occasion);
 
     private static JsonArray At(SortedDictionary<int, JsonArray> lists, int occasion) =>
         lists.TryGetValue(occasion, out var list) ? list : lists[occasion] = [];
