@@ -44,6 +44,7 @@ public class StartGameCommand : StartGameCommandBase
         commander.Lock();
         HandleGameControllerSwapping(message);
         game.showFirstRoll = game.firstTurn = true;
+        game.reconnectToTournament = false;
         if (Bg.M.gameCollection.tableType.IsTournament() && !EnterTournamentGame())
         {
             commander.Unlock();
