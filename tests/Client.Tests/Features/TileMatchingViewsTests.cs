@@ -224,9 +224,11 @@ public sealed class TileMatchingViewsTests : IDisposable
         void Take() => shown.Node.FindAll<Button>().Single(button => button.IsUsable).Click();
     }
 
-    /// <summary>The gems were bought to play on with a full shelf.</summary>
-    [Fact]
-    public void Escape_takes_what_was_bought_and_not_what_it_was_bought_for()
+    /// <summary>The gems were bought to play on with a full shelf, which is lost if the plan ends meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_takes_what_was_bought_and_not_what_it_was_bought_for(bool hasPlanEnded)
     {
         Open(progress => progress.tileContainer.isBarFull = true);
         var (bought, full) = (
@@ -236,10 +238,13 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => full.isActive, most: 10));
         var gems = Bg.M.player.gemBalance;
         Tiles.OnPurchaseSuccessfull(new(new GoodGem(20)));
+        if (hasPlanEnded)
+            Tiles.onPlanTimerEnd.Raise();
         _stage.Run(1);
         Bg.C.backButton.BackButtonClicked!();
         Assert.True(_stage.RunUntil(() => !bought.isActive, most: 10));
-        Assert.Equal((gems + 20, true, 0), (Bg.M.player.gemBalance, full.isActive, Asked.Count));
+        _stage.Run(0.5);
+        Assert.Equal((gems + 20, !hasPlanEnded, 0), (Bg.M.player.gemBalance, full.isActive, Asked.Count));
     }
 
     /// <summary>The first Escape was meant for the lounge, over which the notice appears in this moment.</summary>

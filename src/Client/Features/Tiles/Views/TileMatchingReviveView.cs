@@ -61,7 +61,8 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
     /// <summary>Shows this view if the player still has to decide what happens to a full bar, and hides it otherwise.</summary>
     private void ShowAgain()
     {
-        if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)
+        var isUndecided = controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING;
+        if (isUndecided && !controller.isTimeUp)
             Show();
         else
             Hide();
