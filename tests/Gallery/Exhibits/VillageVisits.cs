@@ -23,19 +23,11 @@ public static class VillageVisits
         );
 
     [Exhibit(After = 3.2)]
-    public static void VillageAttackTargets(Node screen) =>
-        Visit(
-            isRaid: false,
-            desk =>
-            {
-                desk.Ask("J6");
-                // The list closes when the other village appears.
-                FrameHooks.OnEnterFrame(
-                    2 * Opened,
-                    () => Village.GetSubView<CraftingAttackFriendList>()!.ShowView(isRevenge: false)
-                );
-            }
-        );
+    public static void VillageAttackTargets(Node screen) => ListTargets(isRevenge: false);
+
+    /// <summary>The list for revenge of a player whom nobody has attacked.</summary>
+    [Exhibit(After = 3.2)]
+    public static void VillageRevenge(Node screen) => ListTargets(isRevenge: true);
 
     [Exhibit(After = 5)]
     public static void VillageAttackWon(Node screen) =>
@@ -102,6 +94,20 @@ public static class VillageVisits
             notice.SetSpinText("5");
             notice.PlayOpenAnim();
         });
+
+    private static void ListTargets(bool isRevenge) =>
+        Visit(
+            isRaid: false,
+            desk =>
+            {
+                desk.Ask("J6");
+                // The list closes when the other village appears.
+                FrameHooks.OnEnterFrame(
+                    2 * Opened,
+                    () => Village.GetSubView<CraftingAttackFriendList>()!.ShowView(isRevenge)
+                );
+            }
+        );
 
     private static void Raid(int opened) =>
         Visit(

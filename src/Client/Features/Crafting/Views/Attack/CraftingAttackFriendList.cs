@@ -64,7 +64,12 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         _container.Active = true;
         _users.Offset = 0;
         services.LocaliseText(_title, isRevenge ? "crafting friendlist revenge" : "crafting friendlist friends");
-        services.LocaliseText(_emptyListText, isRevenge ? "crafting revenge list empty" : "crafting friend list empty");
+        services.LocaliseText(
+            _emptyListText,
+            !isRevenge ? "crafting friend list empty"
+                : controller.GetNewsFeedModels() is { Count: > 0 } ? "crafting revenge list done"
+                : "crafting revenge list empty"
+        );
         _emptyListText.Node.Active = users.Count == 0;
         _content.DestroyChildren();
         foreach (var user in users)
