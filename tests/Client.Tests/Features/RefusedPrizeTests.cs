@@ -10,9 +10,14 @@ public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Star
     /// <summary>What the server has stored when a prize waits, by the feature's name.</summary>
     private static readonly Dictionary<string, (string Kind, Action<JsonNode> Win)> Prizes = new()
     {
+        ["album"] = (
+            "album",
+            progress => progress["cards"] = Json(Enumerable.Range(0, 9).ToDictionary(card => card, _ => 1))
+        ),
         ["bingo"] = ("bingo", progress => progress["cards"]![0]!["marked"] = Json(Enumerable.Range(0, 25))),
         ["crafting"] = ("crafting", Build),
         ["diceboard"] = ("monopoly", progress => progress["damage"] = 9000),
+        ["miniGame"] = ("minigames", Finish),
         ["picker"] = ("picker", progress => progress["isTierWon"] = true),
         ["snakes"] = ("SnL", progress => progress["tile"] = 99),
         ["tiles"] = ("TileMatching", progress => progress["stars"] = 9000),
@@ -32,11 +37,13 @@ public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Star
         Room.Keep(work =>
         {
             var kept = work.Read<JsonObject>(kind, player)!;
-            win(kept["progress"]!);
+            win(kept["progress"] ?? kept);
             work.Write(kind, player, kept);
             return true;
         });
         Await(() => Bg.C.comms.isConnected && feature.isPlanActive && IsLobbyClear());
+        // The album would otherwise begin with its introduction.
+        Bg.C.album.baseFeature.SaveIntValue("main_ftue_shown", 3);
         Bg.C.comms.mocks.Add(new Miser());
         Collect();
         Await(() => feature.GetSubView<IErrorDialog>(includeInactive: false) != null);
@@ -49,9 +56,19 @@ public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Star
 
         void Collect()
         {
-            var lounge = OpenLounge(name);
-            Await(() => lounge.Find<GreatMoment>() != null);
-            AwaitPress(lounge.Find<GreatMoment>()!.Node, "button");
+            Insist(
+                () =>
+                {
+                    feature.OpenPopup();
+                    return true;
+                },
+                () => feature.popup is { isDisplayed: true, isLeaving: false }
+            );
+            var lounge = feature.popup!.Node;
+            Await(() => Find() != null);
+            AwaitPress(Find()!, name == "miniGame" ? "collectButton" : "button");
+
+            Node? Find() => lounge.Find<GreatMoment>()?.Node ?? lounge.Find<MiniGameCollectView>()?.Node;
         }
     }
 
@@ -61,14 +78,23 @@ public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Star
             (building!["level"], building["reached"]) = (5, 5);
     }
 
+    private static void Finish(JsonNode games)
+    {
+        var run = games["1"]!;
+        run["state"] = MiniGameModel.STATE_COMPLETED;
+        run["prizes"] = Json(new[] { new { code = "G", quantity = 5 } });
+    }
+
     private static JsonNode? Json(object value) => JsonSerializer.SerializeToNode(value);
 
     /// <summary>A server that refuses all prizes.</summary>
     private sealed class Miser : MockComms
     {
+        [Answer("AT")]
         [Answer("H4")]
         [Answer("HJ")]
         [Answer("JA")]
+        [Answer("N3")]
         [Answer("P7")]
         [Answer("Q6")]
         [Answer("Z8")]

@@ -74,7 +74,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public void SendPayWithSecondaryCurrency() =>
         SendPaid(UserAction.PAY_WITH_ITEM_CURRENCY, game?.secondaryItemCurrency.entryFeeThreshold ?? 0);
 
-    /// <summary>Called when a request was refused. After an action, the progress is asked for anew.</summary>
+    /// <summary>Called when a request was refused, or its answer couldn't be read.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (code != "N3")
@@ -84,18 +84,15 @@ public sealed class MiniGamesController : FeatureControllerBase
         }
         Bg.ReportError($"{GetType().Name} action refused: {error}");
         Release();
-        SendGetProgressCommand();
+        Recover(code, error);
     }
 
-    /// <summary>
-    /// Called when a request got no answer. The server may have carried out an action all the same, so an open lounge asks for
-    /// the progress.
-    /// </summary>
+    /// <summary>Called when a request got no answer. The server may have carried out an action all the same.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        if (code == "N3" && isLoungeOpen)
-            SendGetProgressCommand();
+        if (code == "N3")
+            Recover(code, error);
     }
 
     /// <summary>
@@ -208,6 +205,19 @@ public sealed class MiniGamesController : FeatureControllerBase
                     played.onGameRevived.Raise();
                 break;
         }
+    }
+
+    /// <summary>
+    /// Called when an action of the player has failed: asks for the progress if the lounge is open. During a run, the player couldn't
+    /// close the lounge, and is therefore led out. The run waits for their return.
+    /// </summary>
+    private void Recover(string code, string error)
+    {
+        if (!isLoungeOpen)
+            return;
+        SendGetProgressCommand();
+        if (game is { isUnderWay: true })
+            ShowErrorMessage(code, error);
     }
 
     /// <summary>Opens the chests, and then leads the player to the next ones or to the end of the run.</summary>

@@ -126,11 +126,18 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         // The next login tells what has become of the joker.
         if (code == AlbumSocketComms.UseJoker)
             CloseJokerAfterEndedDuringUsage();
+        if (GetSecondryViewState() == eSecondryViewState.collect)
+            ShowErrorMessage(code, error);
     }
 
     public void ShowErrorDialogue(string code, string error)
     {
-        GetSubView<IAlbumMessageView>()?.ShowMessage("an erorr occured. Please try again later", "album error text");
+        // A prize covers the close button, so the message has to lead out. The prize waits in the album.
+        if (GetSecondryViewState() == eSecondryViewState.collect)
+            ShowErrorMessage(code, error);
+        else
+            GetSubView<IAlbumMessageView>()
+                ?.ShowMessage("an erorr occured. Please try again later", "album error text");
         QuillmarLogger.Error($"Server error code:{code},reason:{error}");
     }
 
