@@ -78,19 +78,30 @@ public sealed class StoreJourneyTests : FeatureJourney
                 .Node;
     }
 
-    [Fact]
-    public void The_piggy_bank_without_tiers_breaks_when_it_is_paid()
+    /// <param name="isLate">Whether the bank ends while the player is paying.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_piggy_bank_without_tiers_breaks_when_it_is_paid(bool isLate)
     {
         PiggyEvolutionTester.ChangeVersion();
         Await(() => Bg.C.piggy.IsValid(out _));
+        if (isLate)
+            Skip(Bg.M.piggy.endDate - Now.Seconds - 60);
+        Await(() => Bg.C.comms.isConnected && IsLobbyClear());
         Bg.C.popups.DisplayPopup(PiggyPopup.CreateAsync, PopupDisplayMode.ShowAndRemove).Done();
         Await(() => Popup is PiggyPopup { isDisplayed: true });
         Live(1);
+        var (bank, coins) = (Bg.M.piggy.piggyId, Bg.M.player.balance);
         Press(Popup!.Node, "breakButton");
+        if (isLate)
+            Live(90);
         Pay();
         Await(() => Popup!.closeButton!.button.IsUsable);
         Popup!.OnCloseClick();
         AssertPaid();
+        Assert.True(Bg.M.player.balance > coins);
+        Assert.Equal(bank + 1, Bg.M.piggy.piggyId);
     }
 
     [Fact]

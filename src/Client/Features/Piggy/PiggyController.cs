@@ -50,6 +50,9 @@ public class PiggyController : ITimerOwner
             return Promises.Reject("old piggy not active");
         if (!Bg.M.player.userLogedIn)
             return Promises.Reject("user is not logged in");
+        // The server would replace a piggy bank that has ended, although the player is still paying for it.
+        if (!forced && Bg.C.store.isSelling)
+            return Promises.Reject("the player is paying");
         var now = Now.Seconds;
         if (!forced && _lastSendPiggyCommand >= 0 && now - _lastSendPiggyCommand <= Spacing)
             return Promises.Reject($"_lastSendPiggyCommand:{_lastSendPiggyCommand} now:{now}");
