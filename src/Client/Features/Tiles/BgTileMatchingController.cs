@@ -58,7 +58,6 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     protected override void TriggerIMSEvent(int trigger)
     {
-        // The store would close the lounge if it removed the present popup.
         if (!Bg.C.ims.TriggerEvent(trigger))
             Bg.C.ims.ShowCashier();
     }

@@ -163,8 +163,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// Called for the Escape key and the close button. While the exclusive stage is played, they don't close the lounge, but open
-    /// or close the question whether to return to the regular board.
+    /// Called for the Escape key, and on the exclusive stage for the close button, too. There they don't close the lounge, but open or
+    /// close the question whether to return to the regular board.
     /// </summary>
     public override void OnBackClick()
     {
