@@ -59,6 +59,21 @@ public sealed partial class TextMapTests
         Assert.Equal([], missing.Distinct());
     }
 
+    /// <summary>Translations that stand behind a key's end belong to no key, and nobody would read them.</summary>
+    [Fact]
+    public void No_translation_stands_outside_of_a_key()
+    {
+        var loose = Directory
+            .EnumerateFiles(ContentFolder.Path, "*.xml", SearchOption.AllDirectories)
+            .Select(XElement.Load)
+            .Where(root => root.Name == "texts")
+            .SelectMany(root => root.Nodes().OfType<XText>())
+            .Select(text => text.Value.Trim())
+            .Where(text => text != "");
+
+        Assert.Equal([], loose);
+    }
+
     [Fact]
     public void Every_text_that_code_names_is_there()
     {
