@@ -248,7 +248,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     private void OnTableChosen(TableModel table)
     {
-        if (_invitationData.isForFun || Bg.M.player.balance >= table.bet)
+        if (_invitationData.isForFun || Bg.M.player.totalBalance >= table.bet)
         {
             friends.SendPlayWithFriendRequest(table.id);
             return;

@@ -55,7 +55,7 @@ public class TournamentController
             return;
         }
         tournament.activeRound?.userLeftTheTournament = false;
-        if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.balance >= round.buyInAmount)
+        if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.totalBalance >= round.buyInAmount)
         {
             Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
                 .Catch(_ =>
