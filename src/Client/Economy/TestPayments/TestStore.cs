@@ -111,6 +111,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         {
             Bg.ReportError($"TestStore: {error.Message}");
             _unconfirmed[id] = choice;
+            WaitForLatePayments();
             return choice == TestPayments.Paid ? TestPayments.Later : choice;
         }
     }
@@ -136,7 +137,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         var unfinished = await payments.FindUnfinished();
         foreach (var payment in unfinished.Where(payment => payment.State == TestPayments.Paid))
             Deliver(payment.Id, payment.ProductId);
-        if (_unconfirmed.Count > 0 || unfinished.Exists(payment => payment.State == TestPayments.Later))
+        if (unfinished.Exists(payment => payment.State == TestPayments.Later))
             WaitForLatePayments();
     }
 
