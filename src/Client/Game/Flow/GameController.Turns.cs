@@ -35,7 +35,7 @@ public partial class GameController
 
     public virtual void HandlePlayerTurnStartInCashGame()
     {
-        if (gameModel.PlayerCanDoubleBet() && gameModel.MaxLossNotReached())
+        if (gameModel.CanDouble())
             ShowButtonsOnStartTurn();
         else
             AutoRollDice();
@@ -43,7 +43,7 @@ public partial class GameController
 
     public virtual void HandlePlayerTurnStartInTournamentGame()
     {
-        if (gameModel.PlayerCanDoubleBet() && gameModel.CanWinMore())
+        if (gameModel.CanDouble())
             ShowButtonsOnStartTurn();
         else if (!gameModel.isWatchGame)
             AutoRollDice();
