@@ -132,7 +132,7 @@ public partial class PlayCommand
         if (IsOwnTurnOpen && HasDiceLeft && !Bg.C.rules.IsBoardEmpty())
         {
             var popup = NoMovesPossiblePopup.Create(isForRest: true);
-            popup.OnClosed(GameController.InThisGame(TellDone));
+            popup.LeadsTo(TellDone);
             popup.Show();
         }
         else
