@@ -143,6 +143,31 @@ public sealed class AchievementsDeskTests
         Assert.Equal(isAsked, days.Exists(day => day.Exists(task => task.Id == doors)));
     }
 
+    /// <summary>The player has opened one of three doors when the last sticker is found.</summary>
+    [Fact]
+    public void Who_has_all_stickers_has_done_the_task_that_asks_for_doors()
+    {
+        var stand = Open();
+        var doors = new AchievementTask
+        {
+            Id = 29,
+            Total = 3,
+            Count = 1,
+            Prize = [],
+        };
+        Ask(stand, "AC");
+        stand.Desk.Do(
+            stand.Player,
+            (goods, progress) =>
+            {
+                progress.Daily = [doors];
+                _host.Album.SetStickers(goods, Enumerable.Range(0, 9));
+            }
+        );
+        stand.Play(Game(false) with { Player = stand.Player });
+        Assert.StartsWith("AM{0,{29", _heard[^1], StringComparison.Ordinal);
+    }
+
     /// <summary>Three tasks of the day are done, but none of their medals and prizes was collected.</summary>
     [Fact]
     public void What_a_day_has_brought_is_paid_with_the_next_login()

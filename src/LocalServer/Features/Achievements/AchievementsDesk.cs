@@ -134,7 +134,10 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 
-    /// <summary>Counts an event for tasks that are open, and tells the player which of them it has completed.</summary>
+    /// <summary>
+    /// Counts an event for tasks that are open, and tells the player which of them it has completed. Tasks that can't be done any
+    /// more are completed, too.
+    /// </summary>
     /// <param name="find">Finds the tasks for which the event counts; null for all.</param>
     private void Count(
         long player,
@@ -144,10 +147,10 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     {
         var (done, waiting, dailyWaiting) = Play(
             player,
-            (_, progress) =>
+            (goods, progress) =>
                 (
                     (find?.Invoke(progress) ?? progress.Open)
-                        .Where(task => task.Add(countOf(task)))
+                        .Where(task => task.Add(CanBeDone(goods, _plan.KindOf(task)) ? countOf(task) : task.Total))
                         .Select(task => task.Id)
                         .ToArray(),
                     progress.DaysWaiting,
@@ -188,12 +191,15 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             progress.Days.Add(Draw(goods, _plan.Calendar[progress.Days.Count]));
     }
 
-    /// <summary>The tasks that the player gets from a day's list. Doors with special stickers open only while one is missing.</summary>
+    /// <summary>The tasks that the player gets from a day's list.</summary>
     private List<AchievementTask> Draw(Belongings goods, AchievementsPlan.Sketch[] day) =>
-        _plan.Draw(
-            day,
-            kind => kind.IsOpenAt(goods.Level) && (kind.Good != StickersDesk.Picks || !_album.HasAllStickers(goods))
-        );
+        _plan.Draw(day, kind => kind.IsOpenAt(goods.Level) && CanBeDone(goods, kind));
+
+    /// <summary>
+    /// Whether the player can do tasks of this kind at present: doors with special stickers open only while one is missing.
+    /// </summary>
+    private bool CanBeDone(Belongings goods, AchievementsPlan.Kind kind) =>
+        kind.Good != StickersDesk.Picks || !_album.HasAllStickers(goods);
 
     private object[] CollectDailyTask(Belongings goods, AchievementsProgress progress, MMessage request)
     {
