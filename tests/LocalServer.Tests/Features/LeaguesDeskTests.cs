@@ -69,18 +69,32 @@ public sealed class LeaguesDeskTests
         Assert.Equal(1, Ask("IA").GetInt(isKnown));
     }
 
+    /// <summary>The player has the season's dice from elsewhere, and gets the next ones.</summary>
     [Fact]
     public void What_a_season_has_won_is_paid_with_the_next_login_though_nobody_collected_it()
     {
         GoTo(Plan.Cycles - 1, 1);
         _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = Plan.Top);
         Lead();
+        var dice = Enumerable
+            .Range(Ask("IA").GetInt(1), 2)
+            .Select(season => new Good(Good.Dice, 1, Plan.Dice[season % Plan.Dice.Length]))
+            .ToList();
+        _desk.Desk.Do(
+            _desk.Player,
+            (goods, _) =>
+            {
+                goods.Give(dice[0]);
+                return true;
+            }
+        );
         _time.Advance(TimeSpan.FromDays(30));
         var before = Count(Good.Coins);
         _desk.LogIn();
         _desk.LogIn();
         Good[] won = [.. Plan.PrizeOf(1), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
         Assert.Equal(_desk.CoinsIn(won), Count(Good.Coins) - before);
+        Assert.All(dice, pair => Assert.Equal(1, Count(pair.Key)));
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         {
             var account = Accounts.Read(work, player);
             var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
+            progress.OwnDice = [.. plan.Dice.Where(dice => Skins.HasDice(work, player, dice))];
             var now = progress.Latest = _rules.TimeOf(progress, Now + progress.Ahead);
             var season = _rules.Advance(progress, now, account);
             var goods = new Belongings(work, player) { Measure = progress.Group?.Measure ?? account.PrizeMeasure };
@@ -97,7 +98,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             season.Id,
             isOver ? 0 : Left(season.End),
             progress.League,
-            goods.List(plan.JackpotOf(season.Id)),
+            goods.List(plan.JackpotOf(progress)),
             Skin(Looks),
             _rules.HasPrizes(progress),
             isOver || isPause ? 0 : Left(season.EndOf(cycle)),

@@ -28,7 +28,16 @@ public sealed record LeaguesPlan(
     /// <param name="league">The league's number; the lowest is 1.</param>
     public League Of(int league) => Leagues[league - 1];
 
-    public Good[] JackpotOf(int season) => [new(Good.Dice, 1, Dice[season % Dice.Length]), .. Jackpot];
+    /// <summary>
+    /// The jackpot of the player's season. If the player already has the season's dice, the next ones that are missing take their
+    /// place.
+    /// </summary>
+    public Good[] JackpotOf(LeaguesProgress progress)
+    {
+        var turns = Dice.Select((_, turn) => Dice[(progress.Season + turn) % Dice.Length]).ToList();
+        var dice = turns.FirstOrDefault(dice => !progress.OwnDice.Contains(dice), turns[0]);
+        return [new(Good.Dice, 1, dice), .. Jackpot];
+    }
 
     /// <summary>The prize for a place at the end of a cycle; empty for the last places.</summary>
     public Good[] PrizeOf(int place) =>

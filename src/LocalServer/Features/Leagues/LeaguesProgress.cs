@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in the leagues.</summary>
@@ -40,6 +42,10 @@ public sealed class LeaguesProgress
 
     /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>
     public List<Good> Owed { get; init; } = [];
+
+    /// <summary>Those of the <see cref="LeaguesPlan.Dice"/> that the player already has.</summary>
+    [JsonIgnore]
+    public int[] OwnDice { get; set; } = [];
 
     /// <summary>
     /// The time at which the player's progress was last used. If the clock is then set back by less than a cycle, the player's

@@ -113,7 +113,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     /// </summary>
     public Good[] PrizeOf(LeaguesProgress progress, LeagueResult result) =>
         result.Cycle == plan.Cycles - 1 && result.Place == 1 && result.League == plan.Top
-            ? [.. result.Prize, .. plan.JackpotOf(progress.Season)]
+            ? [.. result.Prize, .. plan.JackpotOf(progress)]
             : result.Prize;
 
     private static bool IsEnded(LeaguesProgress progress, int cycle) =>
