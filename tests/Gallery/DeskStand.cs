@@ -112,7 +112,7 @@ public sealed class DeskStand<T>
     public bool Sell(LocalServer.Package package) =>
         _store.Do(work =>
         {
-            if (package.IsFor?.Invoke(new(work, Player, work.Time.GetUtcNow())) == false)
+            if (package.IsFor?.Invoke(new(work, Player)) == false)
                 return false;
             package.GiveTo(work, Player);
             return true;

@@ -76,6 +76,30 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal((long)game["dCt"]!["gLt"]![(int)won["rIx"]!]!["quy"]!, (long)won["rGs"]![0]!["quy"]!);
     }
 
+    /// <summary>The player pays long after the end of the plan in which the payment began.</summary>
+    [Theory]
+    [InlineData("piggy-1")]
+    [InlineData("pass-14")]
+    [InlineData("step-1")]
+    [InlineData("gifts-1")]
+    public void A_payment_is_for_what_was_on_sale_when_it_began_unless_the_player_has_the_next(string package)
+    {
+        Assert.Equal([PaymentState.Paid, PaymentState.Declined], [Pay(hasNext: false), Pay(hasNext: true)]);
+
+        PaymentState Pay(bool hasNext)
+        {
+            var time = new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+            using var store = Store.InMemory(time);
+            var (payments, plan, player) = OpenFeatures(store, time);
+            var sold = plan.FindPackage(package)!;
+            var payment = payments.Begin(player, sold)!;
+            time.Advance(TimeSpan.FromDays(60));
+            if (hasNext)
+                store.Do(work => sold.Plan!(new(work, player)));
+            return payments.End(payment.Token, PaymentState.Paid)!.State;
+        }
+    }
+
     [Fact]
     public void Whoever_has_taken_all_gifts_of_a_calendar_can_buy_the_next_one()
     {
@@ -89,9 +113,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
             Assert.Equal(PaymentState.Paid, payments.End(payment.Token, PaymentState.Paid)!.State);
             time.Advance(TimeSpan.FromDays(28));
             foreach (var gift in gifts)
-                store.Do(work =>
-                    Assert.True(gift.IsFor!(new(work, player, time.GetUtcNow())) && gift.GiveTo(work, player).Count > 0)
-                );
+                store.Do(work => Assert.True(gift.IsFor!(new(work, player)) && gift.GiveTo(work, player).Count > 0));
         }
     }
 

@@ -119,7 +119,7 @@ internal sealed class MessageDesk(
         {
             var now = time.GetUtcNow();
             if (plan.FindPackage(id) is { Price: 0 } free)
-                return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
+                return plan.IsForSale(new(work, player), free) ? free with { Goods = free.GiveTo(work, player) } : null;
             now = plan.Rehearsals.DateOf(player, now);
             return Give(work, player, id, now) ?? Give(work, player, id, now - MessagePlan.Grace);
         });
@@ -165,7 +165,7 @@ internal sealed class MessageDesk(
             var package = plan
                 .Messages.SelectMany(message => message.At(plan.Rehearsals.DateOf(player, now)).Offers)
                 .FirstOrDefault(offer => offer.Id == id && offer.Cost is not null);
-            if (package == null || !plan.IsForSale(work, player, package, now) || !package.TakeCost(work, player))
+            if (package == null || !plan.IsForSale(new(work, player), package) || !package.TakeCost(work, player))
                 return null;
             work.Count(package.Counter(player));
             return package with { Goods = package.GiveTo(work, player) };

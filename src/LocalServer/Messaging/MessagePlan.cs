@@ -55,19 +55,20 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     public bool IsFromStore(Package package) => Packages.Any(offer => offer.Id == package.OfferId);
 
     /// <summary>
-    /// Whether a player can have a package now: it suits the player, they haven't had it too often, and the message that offers
-    /// it is open to them or just was.
+    /// Whether a player can have a package: it suits the player, they haven't had it too often, and the message that offers it was
+    /// open to them when the sale began, or just before.
     /// </summary>
-    public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
+    public bool IsForSale(Sale sale, Package package)
     {
-        if (package.IsFor?.Invoke(new(work, player, now)) == false)
+        var (work, player) = (sale.Work, sale.Player);
+        if (package.IsFor?.Invoke(sale) == false)
             return false;
         if (package.Measure > (package.Grows ? Accounts.Read(work, player).Measure : Levels.Stake(1)))
             return false;
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
-        now = Rehearsals.DateOf(player, now);
-        return IsOffered(work, player, package, now) || IsOffered(work, player, package, now - Grace);
+        var begun = Rehearsals.DateOf(player, sale.Begun);
+        return IsOffered(work, player, package, begun) || IsOffered(work, player, package, begun - Grace);
     }
 
     private bool IsOffered(Transaction work, long player, Package package, DateTimeOffset now)

@@ -88,8 +88,8 @@ public sealed record Package(
     public Func<Sale, bool>? IsFor { get; init; }
 
     /// <summary>
-    /// The number of the seller's plan in which the player is, if each plan sells something else under the package's name; null for
-    /// other packages.
+    /// Leads the player into the seller's present plan and returns its number, if each plan sells something else under the
+    /// package's name; null for other packages.
     /// </summary>
     [JsonIgnore]
     public Func<Sale, int>? Plan { get; init; }
@@ -238,7 +238,7 @@ public sealed record Package(
     /// <returns>The goods that the player got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player)
     {
-        var goods = SetAside(new(work, player, work.Time.GetUtcNow()));
+        var goods = SetAside(new(work, player));
         new Belongings(work, player).Give(Contents(goods));
         return goods;
     }
@@ -250,7 +250,7 @@ public sealed record Package(
     /// <returns>The goods that the player is to get.</returns>
     public Dictionary<string, long> SetAside(Sale sale, bool isLate = false)
     {
-        var (work, player, _) = sale;
+        var (work, player) = (sale.Work, sale.Player);
         var owned = new Belongings(work, player);
         var goods = (Open?.Invoke(sale) ?? Contents(Goods)).Select(owned.AsGiven).ToList();
         OnGiven?.Invoke(sale, this);

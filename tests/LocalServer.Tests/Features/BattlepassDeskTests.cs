@@ -73,11 +73,15 @@ public sealed class BattlepassDeskTests
         Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
     }
 
-    /// <summary>The pass ends while the player is paying, who may have been told of the next one.</summary>
+    /// <summary>
+    /// The pass ends while the player is paying, who may have been told of the next one. Or the clock, which was months ahead, is put
+    /// right.
+    /// </summary>
     [Theory]
-    [InlineData(false, PaymentState.Paid)]
-    [InlineData(true, PaymentState.Declined)]
-    public void A_payment_is_for_the_pass_in_which_it_began(bool hasNext, PaymentState expected)
+    [InlineData(0, false, PaymentState.Paid)]
+    [InlineData(0, true, PaymentState.Declined)]
+    [InlineData(-100, false, PaymentState.Declined)]
+    public void A_payment_is_for_the_pass_in_which_it_began(int days, bool hasNext, PaymentState expected)
     {
         var desk = Open();
         var plan = MessagePlan.Load() with { Others = [.. desk.Desk.Packages] };
@@ -85,7 +89,7 @@ public sealed class BattlepassDeskTests
         _time.AdjustTime(Plan.At(_time.GetUtcNow(), Pass.Days, Pass.Shift).End.AddMinutes(-1));
         desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 3);
         var payment = Begin();
-        _time.Advance(TimeSpan.FromMinutes(2));
+        _time.AdjustTime(_time.GetUtcNow().AddDays(days).AddMinutes(2));
         if (hasNext)
             desk.Ask("F1", Main);
         Assert.Equal(expected, payments.End(payment.Token, PaymentState.Paid)!.State);

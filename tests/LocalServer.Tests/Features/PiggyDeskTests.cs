@@ -61,9 +61,7 @@ public sealed class PiggyDeskTests : IDisposable
         // The first piggy bank can't be bought again; now the second one is for sale.
         Assert.Equal(
             [false, true, false],
-            _desk
-                .Packages.Take(3)
-                .Select(package => _store.Do(work => package.IsFor!(new(work, _player, _time.GetUtcNow()))))
+            _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(new(work, _player))))
         );
     }
 

@@ -4,9 +4,9 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Keeps the payments for all purchases. A payment is for what was on sale when it began. What a player pays for is set aside at that
-/// moment, so that no other payment and no end of a plan can take it away. It is handed over once, however late the client asks for
-/// it.
+/// Keeps the payments for all purchases. A payment is for what was on sale when it began. When the player pays, the goods are set
+/// aside, so that no other payment and no end of a plan can take them away. They are handed over once, however late the client asks
+/// for them.
 /// </summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
@@ -40,7 +40,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     public long? OpenInvoice(long player, Package package) =>
         store.Do<long?>(work =>
         {
-            if (!plan.IsForSale(work, player, package, time.GetUtcNow()))
+            if (!plan.IsForSale(new(work, player), package))
                 return null;
             work.DeleteOldest(Invoices, player, MostInvoices);
             var id = work.Count(Invoices);
@@ -80,8 +80,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     private Payment? Begin(Transaction work, long player, Package package, bool isWeb)
     {
-        var now = time.GetUtcNow();
-        if (!plan.IsForSale(work, player, package, now))
+        var sale = new Sale(work, player);
+        if (!plan.IsForSale(sale, package))
             return null;
         ForgetAbandoned(work, player);
         if (work.ReadOf<Payment>(Kind, player).Count >= MostUntaken)
@@ -92,8 +92,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             Player = player,
             Package = package.Id,
             IsWeb = isWeb,
-            Begun = now,
-            Plan = package.Plan?.Invoke(new(work, player, now)),
+            Begun = sale.Begun,
+            Plan = package.Plan?.Invoke(sale),
         };
         var id = work.Count(Kind);
         work.AddKey(Name(payment.Token), id);
@@ -148,10 +148,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// </summary>
     private void Sell(Transaction work, Payment payment)
     {
-        var (player, sale) = (payment.Player, new Sale(work, payment.Player, payment.Begun));
+        // A plan that lies ahead, since the clock was set back, would be replaced right after the sale.
+        var isAhead = payment.Begun > time.GetUtcNow();
+        var sale = new Sale(work, payment.Player, payment.Begun, isAhead ? null : payment.Plan);
         if (
             plan.FindPackage(payment.Package) is not { } package
-            || !plan.IsForSale(work, player, package, payment.Begun)
+            || !plan.IsForSale(sale, package)
             || (payment.Plan is { } id && package.Plan?.Invoke(sale) != id)
         )
         {
@@ -161,9 +163,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         payment.Wedge = package.Turn();
         payment.Goods = package
             .At(payment.Wedge)
-            .UsableBy(Accounts.Read(work, player))
+            .UsableBy(Accounts.Read(work, payment.Player))
             .SetAside(sale, isLate: payment.Due != null);
-        work.Count(package.Counter(player));
+        work.Count(package.Counter(payment.Player));
     }
 
     /// <summary>The payments of a player that are complete or will be, but whose goods weren't handed over yet.</summary>
@@ -215,8 +217,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             );
         });
 
-    public bool IsForSale(long player, Package package) =>
-        store.Do(work => plan.IsForSale(work, player, package, time.GetUtcNow()));
+    public bool IsForSale(long player, Package package) => store.Do(work => plan.IsForSale(new(work, player), package));
 
     private Payment? Read(Transaction work, string token, out long id)
     {

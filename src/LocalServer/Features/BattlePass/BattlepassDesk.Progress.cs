@@ -15,10 +15,10 @@ public sealed partial class BattlepassDesk
         long player,
         PassPlan.Pass pass,
         Action<PassProgress> change,
-        DateTimeOffset? moment = null
+        int? bought = null
     )
     {
-        var progress = Read(work, player, pass, moment);
+        var progress = Read(work, player, pass, bought);
         progress.Add(pass, TakeKeys(work, player, pass));
         change(progress);
         work.Write(KindOf(pass), player, progress);
@@ -34,13 +34,13 @@ public sealed partial class BattlepassDesk
     }
 
     /// <summary>How far the player has come in a pass. One that has ended is replaced by the next.</summary>
-    /// <param name="moment">The moment by which a pass has ended or not; null for the present.</param>
-    private PassProgress Read(Transaction work, long player, PassPlan.Pass pass, DateTimeOffset? moment = null)
+    /// <param name="bought">The plan whose premium side the player is buying, which stays until then; null without a sale.</param>
+    private PassProgress Read(Transaction work, long player, PassPlan.Pass pass, int? bought = null)
     {
-        var (plan, measure) = (PlanOf(pass, moment), Accounts.Read(work, player).PrizeMeasure);
+        var (plan, measure) = (PlanOf(pass), Accounts.Read(work, player).PrizeMeasure);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
         return kept is null ? new() { Plan = plan.Id, Measure = measure }
-            : plan.Replaces(kept.Plan) ? kept.Next(pass, plan.Id, measure)
+            : plan.Replaces(kept.Plan) && kept.Plan != bought ? kept.Next(pass, plan.Id, measure)
             : kept;
     }
 

@@ -23,15 +23,15 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         )
         {
             IsFor = sale =>
-                IsOpenTo(sale.Work, sale.Player, pass) && !Read(sale.Work, sale.Player, pass, sale.Begun).IsPremium,
-            Plan = sale => Read(sale.Work, sale.Player, pass, sale.Begun).Plan,
+                IsOpenTo(sale.Work, sale.Player, pass) && !Read(sale.Work, sale.Player, pass, sale.Plan).IsPremium,
+            Plan = sale => Change(sale.Work, sale.Player, pass, _ => { }, sale.Plan).Plan,
             OnGiven = (sale, bought) =>
                 Change(
                     sale.Work,
                     sale.Player,
                     pass,
                     progress => (progress.IsPremium, progress.BoughtMeasure) = (true, Account.PrizesBy(bought.Measure)),
-                    sale.Begun
+                    sale.Plan
                 ),
         });
 
@@ -293,8 +293,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private PassPlan.Pass FindKnown(int type) => Find(type) ?? throw new FormatException($"There is no pass {type}.");
 
-    private Plan PlanOf(PassPlan.Pass pass, DateTimeOffset? moment = null) =>
-        Plan.At(moment ?? Now, pass.Days, pass.Shift);
+    private Plan PlanOf(PassPlan.Pass pass) => Plan.At(Now, pass.Days, pass.Shift);
 
     /// <summary>
     /// Whether the player has the level for battle passes, and for the pass's own feature if it belongs to one.

@@ -45,6 +45,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                 new Package($"gifts-{index + 1}", row.Price, [])
                 {
                     IsFor = sale => IsOpenTo(sale.Work, sale.Player) && ProgressOf(sale).Row is null,
+                    Plan = Enter,
                     OnGiven = (sale, bought) =>
                         Change(
                             sale,

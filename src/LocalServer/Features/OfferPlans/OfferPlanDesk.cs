@@ -36,7 +36,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>
     /// The present plan. The one before it counts for another second, since a click in its last moment arrives later.
     /// </summary>
-    protected Plan Plan => PlanAt(Now);
+    protected Plan Plan => Plan.At(Now - Tolerance, days, shift);
 
     private string Banner => $"{Name}-banner";
 
@@ -47,7 +47,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             reply.Remove(Name, Banner);
             return;
         }
-        var kept = Read(new(work, account.Id, Now));
+        var kept = Read(new(work, account.Id));
         var (status, offers, steps) = Describe(kept.Progress, account);
         var plan = new JsonObject
         {
@@ -104,29 +104,29 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     protected T ProgressOf(Sale sale) => Read(sale).Progress;
 
-    protected void Change(Sale sale, Action<T> change)
+    /// <summary>Changes the player's progress in the plan from which they buy.</summary>
+    /// <returns>The plan's number.</returns>
+    protected int Change(Sale sale, Action<T> change)
     {
         var kept = Read(sale);
         change(kept.Progress);
         sale.Work.Write(Name, sale.Player, kept);
+        return kept.Plan;
     }
 
+    /// <summary>Leads the player into the present plan, unless they buy from an earlier one, and returns the plan's number.</summary>
+    protected int Enter(Sale sale) => Change(sale, _ => { });
+
     /// <summary>Changes a player's progress for a cheat.</summary>
-    protected void Change(long player, Action<T> change) =>
-        Store.Do(work => Change(new Sale(work, player, Now), change));
+    protected void Change(long player, Action<T> change) => Store.Do(work => Change(new Sale(work, player), change));
 
     protected void Forget(long player) => Store.Do(work => work.Delete(Name, player));
 
-    private Plan PlanAt(DateTimeOffset moment) => Plan.At(moment - Tolerance, days, shift);
-
     /// <summary>Reads the player's progress in the plan from which they buy.</summary>
-    private Kept Read(Sale sale)
-    {
-        var plan = PlanAt(sale.Begun);
-        return sale.Work.Read<Kept>(Name, sale.Player) is not { } kept ? new(plan.Id, new())
-            : plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(plan.Id)
-            : kept;
-    }
+    private Kept Read(Sale sale) =>
+        sale.Work.Read<Kept>(Name, sale.Player) is not { } kept ? new(Plan.Id, new())
+        : Plan.Replaces(kept.Plan) && kept.Plan != sale.Plan && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
+        : kept;
 
     private static JsonObject Offer(Package package) =>
         new()

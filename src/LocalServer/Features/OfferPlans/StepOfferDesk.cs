@@ -26,6 +26,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
                     Grows = index >= FirstSold,
                     Open = index >= FirstSold ? null : sale => OpenGift(step, Accounts.Read(sale.Work, sale.Player)),
                     IsFor = sale => IsOpenTo(sale.Work, sale.Player) && ProgressOf(sale).Taken == index,
+                    Plan = Enter,
                     OnGiven = (sale, _) => Change(sale, progress => progress.Taken = index + 1),
                 }
         );

@@ -52,16 +52,16 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         new(name, _plan.Tiers[tier].Price, [])
         {
             Product = product,
-            IsFor = sale => IsOpenTo(sale.Work, sale.Player) && Read(sale.Work, sale.Player, sale.Begun).Tier == tier,
-            Plan = sale => Read(sale.Work, sale.Player, sale.Begun).Id,
+            IsFor = sale => IsOpenTo(sale.Work, sale.Player) && Read(sale.Work, sale.Player, sale.Plan).Tier == tier,
+            Plan = sale => Read(sale.Work, sale.Player, sale.Plan).Id,
             Open = Break,
         };
 
     /// <summary>Returns what a player gets for breaking the piggy bank, and replaces it by the next one.</summary>
     private IEnumerable<Good> Break(Sale sale)
     {
-        var (work, player, begun) = sale;
-        var piggy = Read(work, player, begun);
+        var (work, player, begun, bought) = sale;
+        var piggy = Read(work, player, bought);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
@@ -84,12 +84,12 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>The player's piggy bank. One whose time is up is replaced by another of its tier.</summary>
-    /// <param name="moment">The moment by which its time is up or not; null for the present.</param>
-    private PiggyBank Read(Transaction work, long player, DateTimeOffset? moment = null)
+    /// <param name="bought">The number of the piggy bank that the player is buying, which stays until then; null without a sale.</param>
+    private PiggyBank Read(Transaction work, long player, int? bought = null)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
         piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
-        if (piggy == null || (moment ?? Now) >= piggy.End)
+        if (piggy == null || Now >= piggy.End && piggy.Id != bought)
         {
             piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
             work.Write(Kind, player, piggy);
@@ -228,11 +228,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private PiggyBank ReadForSale(Transaction work, long player)
     {
         while (_plan.Tiers[Read(work, player).Tier].Price == 0)
-            work.Write(
-                Owed,
-                player,
-                Break(new(work, player, Now)).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray()
-            );
+            work.Write(Owed, player, Break(new(work, player)).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray());
         return Read(work, player);
     }
 }
