@@ -96,6 +96,25 @@ public sealed class QuestDeskTests
         Assert.Equal(skins.Distinct(), skins);
     }
 
+    /// <summary>Progress that an older version has stored doesn't name the quest.</summary>
+    [Fact]
+    public void A_quest_in_which_the_player_has_points_stays_the_same()
+    {
+        var quests = QuestPlan.Load().Quests;
+        var desk = Open();
+        var quest = quests[desk.Desk.Plan.Id % quests.Length];
+        desk.Desk.Do(
+            desk.Player,
+            (goods, progress) =>
+            {
+                goods.Give(quests[0].Prize);
+                (progress.Chosen, progress.Points) = (null, 100);
+            }
+        );
+        desk.Ask("D1");
+        Assert.Equal((quest.Skin, quest.Kind), (Quest().GetInt(2), Quest().GetString(10)));
+    }
+
     [Fact]
     public void What_was_won_in_time_is_paid_until_the_next_quest_begins()
     {

@@ -41,9 +41,13 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         base.SendPlan(session);
     }
 
-    /// <summary>Chooses the player's quest. Those whose dice or board the player already has are left out.</summary>
+    /// <summary>
+    /// Chooses the player's quest, unless it has brought points already. Those whose dice or board the player has are left out.
+    /// </summary>
     protected override void Prepare(Belongings goods, QuestProgress progress)
     {
+        if (progress.Points > 0)
+            return;
         var quests = plan.Quests.Index().Where(quest => !HasPrize(goods, quest.Item)).ToList();
         if (quests.Count > 0)
             progress.Chosen ??= quests[progress.Plan.Id % quests.Count].Index;
