@@ -28,6 +28,11 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
         Assert.DoesNotContain("JP", region.Select(row => row.GetString(3)));
         Assert.Equal("IS", Assert.Single(await Rows(player, 3)).GetString(3));
         Assert.Empty(await Rows(player, 99));
+
+        // The client doesn't know every player's country.
+        player.Send("L1", Login("wanderer", ""));
+        await player.Receive("L1");
+        Assert.Equal(region.Count, (await Rows(player, 3)).Count);
     }
 
     [Fact]

@@ -56,9 +56,12 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         [
             new(1, "Global", 1, _ => true),
             new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
-            new(3, "Local", 2, row => row.Country == me.Country),
-            new(4, region, 3, row => _regions.Of(row.Country) == region),
+            // Players without a country would be almost alone on a board of their own.
+            new(3, "Local", 2, me.Country == "" ? IsInRegion : row => row.Country == me.Country),
+            new(4, region, 3, IsInRegion),
         ];
+
+        bool IsInRegion(Standing row) => _regions.Of(row.Country) == region;
     }
 
     /// <summary>
