@@ -51,13 +51,7 @@ public sealed class CommandTable(Action<string> log)
                 command.Answer(session, message);
         }
         catch (Exception error)
-            when (error
-                    is FormatException
-                        or OverflowException
-                        or InvalidCastException
-                        or ArgumentOutOfRangeException
-                        or IndexOutOfRangeException
-            )
+            when (error is FormatException or OverflowException or InvalidCastException or ArgumentOutOfRangeException)
         {
             log($"{message.Code}: {error.Message}");
             session.Send(ServerError.BadParams, message.Code);

@@ -42,9 +42,7 @@ public sealed partial class BingoDesk
             (goods, progress) =>
             {
                 Welcome(goods, progress);
-                if (tile < 0 || tile >= progress.Cards[card].Numbers.Length)
-                    throw new FormatException($"Card {card} has no tile {tile}.");
-                if (!progress.Cards[card].Marked.Contains(tile))
+                if (!FindCard(progress, card, tile).Marked.Contains(tile))
                     _rules.LayBomb(progress, card, kind, tile, Now);
             }
         );
@@ -52,7 +50,13 @@ public sealed partial class BingoDesk
     /// <summary>Draws the ball with the number of a bomb's tile.</summary>
     [Cheat(Cheat, 4)]
     private void TriggerBomb(long player, int card, int tile) =>
-        DrawBalls(player, [Do(player, (_, progress) => progress.Cards[card].Numbers[tile])]);
+        DrawBalls(player, [Do(player, (_, progress) => FindCard(progress, card, tile).Numbers[tile])]);
+
+    /// <summary>Finds the card on which a cheat changes a tile. If the card has no such tile, the cheat is refused.</summary>
+    private static BingoCard FindCard(BingoProgress progress, int card, int tile) =>
+        tile >= 0 && tile < progress.Cards[card].Numbers.Length
+            ? progress.Cards[card]
+            : throw new FormatException($"Card {card} has no tile {tile}.");
 
     [Cheat(Cheat, 5)]
     private void SetBarPoints(long player, int points) =>
