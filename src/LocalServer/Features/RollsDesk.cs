@@ -52,7 +52,7 @@ public abstract class RollsDesk<T>(
     /// <returns>How many rolls the player has.</returns>
     protected int Welcome(Belongings goods, T progress)
     {
-        // Who doesn't get them again needs no introduction that promises them.
+        // The introduction promises the first rolls, so players who don't get them again aren't shown it.
         if (!progress.IsWelcomed)
             progress.IsGuided = !goods.Welcome(new Good(roll, source.Welcome));
         progress.IsWelcomed = true;

@@ -26,7 +26,7 @@ public static class GameTrays
     [Exhibit(After = 3)]
     public static void GameEventExplained(Node screen) => Explain(5);
 
-    /// <summary>The same when the player has taken all that lay on the board.</summary>
+    /// <summary>The dice board's explanation when the player has taken all that lay on the backgammon board.</summary>
     [Exhibit(After = 3)]
     public static void GameEventOver(Node screen) => Explain(5, 8, 11, 14, 17, 20);
 

@@ -85,7 +85,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private long Welcome(Belongings goods, BingoProgress progress)
     {
-        // Who doesn't get them again needs no introduction that promises them.
+        // The introduction promises the first balls, so players who don't get them again aren't shown it.
         if (!progress.IsWelcomed)
             progress.IsGuided = !goods.Welcome(new Good(Ball, plan.Welcome));
         progress.IsWelcomed = true;
