@@ -184,7 +184,11 @@ public partial class LobbyController
         if (facebook.hasWelcome)
         {
             // The text is taken only when it is shown, since the lobby may be opened anew before that.
-            queue.AddPopupCommand(() => MessagePopup.Create(facebook.TakeWelcome() ?? ""), PopupDisplayMode.AddNext);
+            // The tutorial's question may be open already, and leads straight into a game.
+            queue.AddPopupCommand(
+                () => MessagePopup.Create(facebook.TakeWelcome() ?? ""),
+                PopupDisplayMode.ShowAndKeep
+            );
             return;
         }
         if (!facebook.isAvailable || Player.IsConnectedToFacebook())

@@ -216,6 +216,23 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Bg.C.game.IsTutorial());
     }
 
+    /// <summary>Whoever deletes their only account goes on as a newcomer.</summary>
+    [Fact]
+    public void Whoever_has_deleted_their_account_reads_so_before_they_are_asked_what_they_know()
+    {
+        var player = Bg.M.player.user_id;
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
+        Bg.C.popups.DisplayPopup(DeleteAccountPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        _room.Await(_ => Popup is DeleteAccountPopup && Seat.Press(Popup.Node, "deleteBtn"));
+        Popup!.Node.Find<TextInput>()!.OnText(Popup.Node.Descendant("code")!.Get<TextField>()!.text);
+        _room.Await(_ => Seat.Press(Popup.Node, "deleteBtn"));
+        _room.Await(_ => Bg.M.player.user_id != player && Popup is MessagePopup { isDisplayed: true });
+        _room.Live(3);
+        Popup!.OnCloseClick();
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup && Seat.Press(Popup.Node, "newPlayerBtn"));
+        _room.Await(_ => Bg.C.game.IsTutorial());
+    }
+
     [Fact]
     public void The_second_game_waits_in_the_lobby_and_leads_to_the_others()
     {
