@@ -88,14 +88,15 @@ public abstract class TableBadgeBase : BgViewBehaviour
             return;
         var layer = layers[index];
         layer.Active = true;
-        // Each message is as wide as the badge, so it is out of sight when it has moved by that width.
+        // Each message is as wide as the badge, so it is out of sight when it has moved by that width. It is fastest there, since the
+        // badge would otherwise look empty between two messages.
         var width = _animContainer.Width;
         layer.Shift = new SKPoint(isFirst ? 0 : width, 0);
         if (layers.Count == 1)
             return;
         _turn = this.Tween().Sequence();
         if (!isFirst)
-            _turn.Append(Slide(width, 0, Ease.InCubic));
+            _turn.Append(Slide(width, 0, Ease.OutCubic));
         _turn.Wait(GetHoldDuration()).Call(MakeRoom);
 
         void MakeRoom()
@@ -106,7 +107,7 @@ public abstract class TableBadgeBase : BgViewBehaviour
                 _turn.Wait(GetHoldDuration()).Call(MakeRoom);
             else
                 _turn
-                    .Append(Slide(0, -width, Ease.OutCubic))
+                    .Append(Slide(0, -width, Ease.InCubic))
                     .Call(() =>
                     {
                         layer.Active = false;
