@@ -313,6 +313,8 @@ public sealed class TournamentTests
         }
 
         room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null, Patience);
+        // A later game that can't be resumed would otherwise lead to this tournament.
+        Assert.False(Bg.M.game.reconnectToTournament);
         var game = Bg.V.game;
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != game);
