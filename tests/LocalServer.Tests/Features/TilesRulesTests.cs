@@ -153,7 +153,7 @@ public sealed class TilesRulesTests
                         return games;
                 }
                 _now = _now.AddHours(1);
-                _owned[TilesDesk.Draws] += rules.Count(_progress, PlayGame());
+                _owned[TilesDesk.Draws] += _progress.Fill(PlayGame(), Plan.Games.Items) * Plan.Games.Draws;
             }
         }
 

@@ -4,7 +4,15 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>The formula: dice thrown in games bring guesses, and each guess lays an orb to find out a code.</summary>
 public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Random chance)
-    : PlanDesk<FormulaProgress>(host, "Formula", plan.Days, shift: 3)
+    : GameGoodsDesk<FormulaProgress, DiceThrown>(
+        host,
+        "Formula",
+        plan.Days,
+        shift: 3,
+        plan.Rewards,
+        plan.Bar,
+        new(Guesses, plan.Guesses)
+    )
 {
     public const string Guesses = "FG";
 
@@ -50,26 +58,29 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         Answer(commands, "TH", (goods, progress, request) => Buy(goods, progress, request.GetInt(0)));
     }
 
-    /// <summary>True, since what a game has brought is paid however it ends.</summary>
-    protected override bool HearsOfHollowGames => true;
-
-    protected override void OnGame(GameNews news)
+    protected override int Count(Belongings goods, FormulaProgress progress, DiceThrown thrown)
     {
-        if (news is GameJoined)
-        {
-            Pay(news.Player, news.Game);
-            Tell(news, 0, Do(news.Player, (_, progress) => progress));
-        }
-        else if (news is DiceThrown thrown)
-            Reward(thrown);
+        if (progress.Events >= plan.Throws)
+            return 0;
+        progress.Events++;
+        return thrown.Roll.Sum;
     }
 
-    /// <summary>Pays the guesses that the game has brought. The player hears of them before the result, which shows them.</summary>
-    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
-    {
-        Pay(game.Player, nextGame: 0);
-        return [];
-    }
+    protected override void Tell(GameNews news, int won, FormulaProgress progress) =>
+        Send(
+            news.Player,
+            "TB",
+            plan.Rewards.Award(Plan.Id, news, won) with
+            {
+                Bar = plan.Bar,
+                Total = progress.Items,
+            },
+            0, // items of this game, which clients add up
+            progress.Events,
+            plan.Throws
+        );
+
+    protected override void TellPaid(long player, long game, long guesses) => Send(player, "TG", Ok, guesses, game);
 
     /// <summary>The guesses for orbs in an unfinished row, which the player could have taken back until the end.</summary>
     protected override IEnumerable<Good> Settle(FormulaProgress last) =>
@@ -210,59 +221,4 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     /// <summary>Describes a list at once, so that later changes don't show in it.</summary>
     private static CompositeParam List<T>(IEnumerable<T> things, Func<T, CompositeParam> describe) =>
         new() { Params = [.. things.Select(describe)] };
-
-    private void Reward(DiceThrown thrown)
-    {
-        var items = thrown.Roll.Sum * plan.Rewards.At(thrown.Table, FeedIn(thrown)) * BoostIn(thrown);
-        if (items == 0)
-            return;
-        var (won, progress) = Do(
-            thrown.Player,
-            (_, progress) =>
-            {
-                if (progress.Game != thrown.Game || progress.Throws >= plan.Throws)
-                    return (0, progress);
-                progress.GameGuesses += progress.Fill(items, plan.Bar) * plan.Guesses;
-                progress.Throws++;
-                return (items, progress);
-            }
-        );
-        if (won > 0)
-            Tell(thrown, won, progress);
-    }
-
-    /// <summary>Pays the guesses from the last game, and begins to count those of the next one.</summary>
-    /// <param name="nextGame">The id of the game that begins; 0 when one has ended.</param>
-    private void Pay(long player, long nextGame)
-    {
-        var (game, guesses) = Do(
-            player,
-            (goods, progress) =>
-            {
-                // A player who has come back to the same game is only paid after it.
-                if (progress.Game == nextGame)
-                    return (0, 0);
-                var brought = (progress.Game, progress.GameGuesses);
-                goods.Give(new Good(Guesses, progress.GameGuesses));
-                (progress.Game, progress.Throws, progress.GameGuesses) = (nextGame, 0, 0);
-                return brought;
-            }
-        );
-        if (guesses > 0)
-            Send(player, "TG", Ok, guesses, game);
-    }
-
-    private void Tell(GameNews news, int won, FormulaProgress progress) =>
-        Send(
-            news.Player,
-            "TB",
-            plan.Rewards.Award(Plan.Id, news, won) with
-            {
-                Bar = plan.Bar,
-                Total = progress.Items,
-            },
-            0, // items of this game, which clients add up
-            progress.Throws,
-            plan.Throws
-        );
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in one plan of the formula.</summary>
-public sealed record FormulaProgress : Bar
+public sealed record FormulaProgress : GameGoodsProgress
 {
     public bool IsWelcomed { get; set; }
 
@@ -27,18 +27,6 @@ public sealed record FormulaProgress : Bar
 
     /// <summary>How often the player has bought something at each place of the store.</summary>
     public List<int> Bought { get; set; } = [];
-
-    /// <summary>The id of the game whose guesses are counted; 0 once they are paid.</summary>
-    [OutlastsPlan]
-    public long Game { get; set; }
-
-    /// <summary>How many throws have counted in the present game.</summary>
-    [OutlastsPlan]
-    public int Throws { get; set; }
-
-    /// <summary>The guesses that the present game has brought so far. The player gets them after the game.</summary>
-    [OutlastsPlan]
-    public int GameGuesses { get; set; }
 
     /// <summary>A place of the present row.</summary>
     /// <param name="Orb">The orb's place in the bank; null when nothing lies here.</param>

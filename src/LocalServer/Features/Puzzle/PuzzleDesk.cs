@@ -7,7 +7,15 @@ namespace Kestrune.LocalServer.Features;
 /// picture has a prize, and all of them together another one.
 /// </summary>
 public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
-    : PlanDesk<PuzzleProgress>(host, "Puzzle", plan.Days, shift: 2)
+    : GameGoodsDesk<PuzzleProgress, TurnPlayed>(
+        host,
+        "Puzzle",
+        plan.Days,
+        shift: 2,
+        plan.Rewards,
+        bar: 1,
+        new(Pieces, 1)
+    )
 {
     public const string Pieces = "PA";
 
@@ -25,25 +33,26 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)));
     }
 
-    /// <summary>True, since what a game has brought is paid however it ends.</summary>
-    protected override bool HearsOfHollowGames => true;
+    protected override void Begin(PuzzleProgress progress, GameJoined game) =>
+        progress.LayOn(game.Table.IsShort ? plan.MarksOfShortGames : plan.Marks, game.Side);
 
-    protected override void OnGame(GameNews news)
-    {
-        var pieces = plan.Rewards.At(news.Table, FeedIn(news));
-        switch (news)
-        {
-            case GameJoined joined:
-                Enter(joined);
-                break;
-            case TurnPlayed turn when pieces > 0:
-                Reward(turn, pieces);
-                break;
-            case GameFinished:
-                PayGame(news.Player);
-                break;
-        }
-    }
+    protected override int Count(Belongings goods, PuzzleProgress progress, TurnPlayed turn) =>
+        progress.Follow(turn.Steps);
+
+    protected override void Tell(GameNews news, int won, PuzzleProgress progress) =>
+        Send(
+            news.Player,
+            "BB",
+            plan.Rewards.Award(Plan.Id, news, won) with
+            {
+                Total = progress.Owed,
+            },
+            progress.Owed,
+            Describe(progress.Collected),
+            Describe(progress.Marked)
+        );
+
+    protected override void TellPaid(long player, long game, long pieces) => Send(player, "BF", game, pieces);
 
     /// <summary>Gives the player the first pieces of the plan.</summary>
     protected override void Prepare(Belongings goods, PuzzleProgress progress)
@@ -104,70 +113,6 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     private int[] CostsOf(PuzzleProgress progress) =>
         [.. plan.At(progress.Tier).Costs.Select((cost, piece) => progress.Open.Contains(piece) ? IsOpen : cost)];
-
-    private void Enter(GameJoined joined)
-    {
-        // The last game isn't paid yet if its end didn't count, as when two people have played it too quickly.
-        if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
-            PayGame(joined.Player);
-        if (plan.Rewards.At(joined.Table, FeedIn(joined)) == 0)
-            return;
-        var progress = Do(
-            joined.Player,
-            (_, progress) =>
-            {
-                var marks = joined.Table.IsShort ? plan.MarksOfShortGames : plan.Marks;
-                progress.LayOn(marks, joined.Game, joined.Side);
-                return progress;
-            }
-        );
-        Tell(joined, 0, progress, []);
-    }
-
-    private void Reward(TurnPlayed turn, int pieces)
-    {
-        var (collected, progress) = Do(
-            turn.Player,
-            (_, progress) =>
-            {
-                // If the player's progress is newer than the game, no pieces lie on the checkers.
-                var collected = progress.Game == turn.Game ? progress.Follow(turn.Steps) : [];
-                progress.Owed += collected.Count * pieces;
-                return (collected, progress);
-            }
-        );
-        if (collected.Count > 0)
-            Tell(turn, collected.Count * pieces, progress, collected);
-    }
-
-    private void PayGame(long player)
-    {
-        var (pieces, game) = Do(
-            player,
-            (goods, progress) =>
-            {
-                var owed = progress.Owed;
-                goods.Give(new Good(Pieces, owed));
-                progress.Owed = 0;
-                return (owed, progress.Game);
-            }
-        );
-        if (pieces > 0)
-            Send(player, "BF", game, pieces);
-    }
-
-    private void Tell(GameNews news, int won, PuzzleProgress progress, IEnumerable<PuzzlePlan.Mark> collected) =>
-        Send(
-            news.Player,
-            "BB",
-            plan.Rewards.Award(Plan.Id, news, won) with
-            {
-                Total = progress.Owed,
-            },
-            progress.Owed,
-            Describe(collected),
-            Describe(progress.Marked)
-        );
 
     /// <summary>Describes checkers for clients, which count points from 0.</summary>
     private static IEnumerable<Param> Describe(IEnumerable<PuzzlePlan.Mark> marks) =>

@@ -7,7 +7,15 @@ namespace Kestrune.LocalServer.Features;
 /// sticker, which goes into the album and leads to the next wall.
 /// </summary>
 public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Random chance)
-    : PlanDesk<StickersProgress>(host, "SpecialStickers", plan.Days)
+    : GameGoodsDesk<StickersProgress, TurnPlayed>(
+        host,
+        "SpecialStickers",
+        plan.Days,
+        shift: 0,
+        plan.Rewards,
+        plan.Bar,
+        new(Picks, plan.Picks)
+    )
 {
     public const string Picks = "SP";
 
@@ -36,27 +44,34 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         Close(progress);
     }
 
-    /// <summary>True, since what a game has brought is paid however it ends.</summary>
-    protected override bool HearsOfHollowGames => true;
-
-    protected override void OnGame(GameNews news)
+    protected override int Count(Belongings goods, StickersProgress progress, TurnPlayed turn)
     {
-        if (news is GameJoined)
-        {
-            Pay(news.Player, news.Game);
-            if (Do(news.Player, (goods, _) => !IsOver(goods)))
-                Tell(news, 0, Do(news.Player, (_, progress) => progress));
-        }
-        else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
-            Reward(turn, hits);
+        if (IsOver(goods))
+            return 0;
+        var hits = Math.Min(turn.Steps.Count(step => step.Hit), plan.Hits - progress.Events);
+        progress.Events += hits;
+        return hits;
     }
 
-    /// <summary>Pays the picks that the game has brought. The player hears of them before the result, which shows them.</summary>
-    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    protected override void Tell(GameNews news, int won, StickersProgress progress)
     {
-        Pay(game.Player, nextGame: 0);
-        return [];
+        if (!Do(news.Player, (goods, _) => IsOver(goods)))
+            Send(
+                news.Player,
+                "DM",
+                Ok,
+                news.Game,
+                won > 0 ? plan.Rewards.Event : GameEvents.None,
+                won,
+                progress.Items,
+                plan.Bar,
+                plan.Picks,
+                progress.Events,
+                plan.Hits
+            );
     }
+
+    protected override void TellPaid(long player, long game, long picks) => Send(player, "DN", picks);
 
     /// <summary>Gives the player the first picks or those of the day, unless all stickers are found.</summary>
     private void Welcome(Belongings goods, StickersProgress progress)
@@ -199,60 +214,4 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         const int missing = 2;
         return new() { Params = [QuillmarMessages.Group("SC", 1, wall.IsNew ? missing : any, set + 1, isNew)] };
     }
-
-    private void Reward(TurnPlayed turn, int hits)
-    {
-        var worth = plan.Rewards.At(turn.Table, FeedIn(turn)) * BoostIn(turn);
-        var (won, progress) = Do(
-            turn.Player,
-            (goods, progress) =>
-            {
-                var counted = Math.Min(hits, plan.Hits - progress.Hits);
-                if (progress.Game != turn.Game || counted <= 0 || IsOver(goods))
-                    return (0, progress);
-                var won = counted * worth;
-                progress.GamePicks += progress.Fill(won, plan.Bar) * plan.Picks;
-                progress.Hits += counted;
-                return (won, progress);
-            }
-        );
-        if (won > 0)
-            Tell(turn, won, progress);
-    }
-
-    /// <summary>Pays the picks from the last game, and begins to count those of the next one.</summary>
-    /// <param name="nextGame">The id of the game that begins; 0 when one has ended.</param>
-    private void Pay(long player, long nextGame)
-    {
-        var picks = Do(
-            player,
-            (goods, progress) =>
-            {
-                // The picks of a game are paid when it is over, and not when the player comes back to it.
-                if (progress.Game == nextGame)
-                    return 0;
-                var brought = progress.GamePicks;
-                goods.Give(new Good(Picks, brought));
-                (progress.Game, progress.Hits, progress.GamePicks) = (nextGame, 0, 0);
-                return brought;
-            }
-        );
-        if (picks > 0)
-            Send(player, "DN", picks);
-    }
-
-    private void Tell(GameNews news, int won, StickersProgress progress) =>
-        Send(
-            news.Player,
-            "DM",
-            Ok,
-            news.Game,
-            won > 0 ? plan.Rewards.Event : GameEvents.None,
-            won,
-            progress.Items,
-            plan.Bar,
-            plan.Picks,
-            progress.Hits,
-            plan.Hits
-        );
 }

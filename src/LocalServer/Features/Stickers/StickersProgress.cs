@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in one plan of the special stickers.</summary>
-public sealed record StickersProgress : Bar
+public sealed record StickersProgress : GameGoodsProgress
 {
     public bool IsWelcomed { get; set; }
 
@@ -27,16 +27,4 @@ public sealed record StickersProgress : Bar
     public int Doubles { get; set; }
 
     public int BarsFilled { get; set; }
-
-    /// <summary>The id of the game whose picks are counted; 0 once they are paid.</summary>
-    [OutlastsPlan]
-    public long Game { get; set; }
-
-    /// <summary>How many hits have counted in the present game.</summary>
-    [OutlastsPlan]
-    public int Hits { get; set; }
-
-    /// <summary>The picks that the present game has brought so far. The player gets them after the game.</summary>
-    [OutlastsPlan]
-    public int GamePicks { get; set; }
 }

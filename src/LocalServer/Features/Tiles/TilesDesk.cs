@@ -7,7 +7,15 @@ namespace Kestrune.LocalServer.Features;
 /// turn into stars, and stars fill tiers.
 /// </summary>
 public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random chance)
-    : PlanDesk<TilesProgress>(host, "TileMatching", plan.Days, shift: 4)
+    : GameGoodsDesk<TilesProgress, DiceThrown>(
+        host,
+        "TileMatching",
+        plan.Days,
+        shift: 4,
+        plan.Games.Rewards,
+        plan.Games.Items,
+        new(Draws, plan.Games.Draws)
+    )
 {
     public const string Draws = "TF";
     public const string Hammer = "TB";
@@ -50,27 +58,32 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
-    /// <summary>True, since what a game has brought is paid however it ends.</summary>
-    protected override bool HearsOfHollowGames => true;
-
-    protected override void OnGame(GameNews news)
+    protected override int Count(Belongings goods, TilesProgress progress, DiceThrown thrown)
     {
-        var items = plan.Games.Rewards.At(news.Table, FeedIn(news));
-        if (items == 0)
-            return;
-        switch (news)
-        {
-            case GameJoined:
-                Enter(news);
-                break;
-            case DiceThrown { Roll: var roll }:
-                CountDice(news, roll, items);
-                break;
-            case GameFinished:
-                PayGame(news.Player);
-                break;
-        }
+        var dice = new[] { thrown.Roll.First, thrown.Roll.Second }.Count(die => die == progress.Die);
+        if (dice == 0 || progress.Events >= plan.Games.Most)
+            return 0;
+        progress.Events++;
+        return dice;
     }
+
+    protected override void Tell(GameNews news, int won, TilesProgress progress) =>
+        Send(
+            news.Player,
+            "HL",
+            Ok,
+            $"{news.Game}",
+            won,
+            progress.Items,
+            plan.Games.Items,
+            plan.Games.Draws,
+            progress.Events,
+            plan.Games.Most,
+            progress.Die,
+            won > 0 ? plan.Games.Rewards.Event : GameEvents.None
+        );
+
+    protected override void TellPaid(long player, long game, long draws) => Send(player, "HM", Ok, draws, game);
 
     /// <summary>What a plan owes the player at its end: the prizes of a won tier and a won plan.</summary>
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
@@ -188,81 +201,4 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         goods.Give(prize);
         return [Ok, StateOf(progress), goods.List(prize)];
     }
-
-    private void Enter(GameNews news)
-    {
-        // The last game isn't paid yet if its end didn't count, as when two people have played it too quickly.
-        if (Do(news.Player, (_, progress) => progress.Game != news.Game))
-            PayGame(news.Player);
-        Tell(
-            news,
-            0,
-            Do(
-                news.Player,
-                (_, progress) =>
-                {
-                    Follow(progress, news);
-                    return progress;
-                }
-            )
-        );
-    }
-
-    private void CountDice(GameNews news, Roll roll, int items)
-    {
-        var (won, progress) = Do(
-            news.Player,
-            (_, progress) =>
-            {
-                Follow(progress, news);
-                var dice = (roll.First == progress.Die ? 1 : 0) + (roll.Second == progress.Die ? 1 : 0);
-                if (dice == 0 || progress.Throws >= plan.Games.Most)
-                    return (0, progress);
-                progress.Throws++;
-                progress.Owed += _rules.Count(progress, dice * items);
-                return (dice * items, progress);
-            }
-        );
-        if (won > 0)
-            Tell(news, won, progress);
-    }
-
-    /// <summary>Begins to count the throws of another game.</summary>
-    private static void Follow(TilesProgress progress, GameNews news)
-    {
-        if (progress.Game != news.Game)
-            (progress.Game, progress.Throws) = (news.Game, 0);
-    }
-
-    private void PayGame(long player)
-    {
-        var (draws, game) = Do(
-            player,
-            (goods, progress) =>
-            {
-                var owed = progress.Owed;
-                goods.Give(new Good(Draws, owed));
-                progress.Owed = 0;
-                return (owed, progress.Game);
-            }
-        );
-        if (draws > 0)
-            Send(player, "HM", Ok, draws, game);
-    }
-
-    private void Tell(GameNews news, int won, TilesProgress progress) =>
-        Send(
-            news.Player,
-            "HL",
-            Ok,
-            $"{news.Game}",
-            won,
-            progress.Items,
-            plan.Games.Items,
-            plan.Games.Draws,
-            progress.Throws,
-            plan.Games.Most,
-            progress.Die,
-            won > 0 ? plan.Games.Rewards.Event : GameEvents.None
-        );
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in one plan of the tile matching.</summary>
-public sealed record TilesProgress : PlanProgress
+public sealed record TilesProgress : GameGoodsProgress
 {
     public bool IsWelcomed { get; set; }
 
@@ -41,19 +41,4 @@ public sealed record TilesProgress : PlanProgress
     /// <summary>Dice that show this number in games bring items. The player can choose another one.</summary>
     [OutlastsPlan]
     public int Die { get; set; } = 6;
-
-    /// <summary>All items that games have brought in this plan. Each time that they fill the bar, they bring draws.</summary>
-    public int Items { get; set; }
-
-    /// <summary>The id of the latest game that has counted for draws.</summary>
-    [OutlastsPlan]
-    public long Game { get; set; }
-
-    /// <summary>How many throws have counted in the present game.</summary>
-    [OutlastsPlan]
-    public int Throws { get; set; }
-
-    /// <summary>The draws that the present game has brought so far. The player gets them after the game.</summary>
-    [OutlastsPlan]
-    public int Owed { get; set; }
 }

@@ -86,15 +86,6 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         return plan.Prize;
     }
 
-    /// <summary>Counts items that a game has brought.</summary>
-    /// <returns>The draws that the bars filled by these items bring.</returns>
-    public int Count(TilesProgress progress, int items)
-    {
-        var bars = (progress.Items + items) / plan.Games.Items - progress.Items / plan.Games.Items;
-        progress.Items += items;
-        return bars * plan.Games.Draws;
-    }
-
     public int TimesOf(TilesProgress progress) => plan.Momentum.Times[progress.Momentum];
 
     /// <summary>Gives the momentum its full time again, since the player could match nothing while a prize waited.</summary>
