@@ -39,15 +39,20 @@ public sealed class UncollectedPrizeTests
         );
     }
 
-    [Fact]
-    public void Tiles_pay_a_full_tier()
+    [Theory]
+    // The player's tier, and how many tiers the player's stars complete from there on.
+    [InlineData(0, 1)]
+    [InlineData(0, 2)]
+    [InlineData(4, 2)]
+    public void Tiles_pay_all_full_tiers_and_the_great_prize_after_the_last_one(int tier, int full)
     {
         var plan = TilesPlan.Load();
+        var tiers = Enumerable.Range(tier, full).Select(plan.TierAt).ToArray();
         AssertPaid<TilesDesk, TilesProgress>(
             host => new TilesDesk(host),
-            last => last.Stars = plan.TierAt(0).Stars,
-            plan.TierAt(0).Prize,
-            ("HJ", 0)
+            last => (last.Tier, last.Stars) = (tier, tiers.Sum(won => won.Stars)),
+            [.. tiers.SelectMany(won => won.Prize), .. tier + full > plan.Tiers.Length ? plan.Prize : []],
+            full == 1 ? ("HJ", 0) : null
         );
     }
 

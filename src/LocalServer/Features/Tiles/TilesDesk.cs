@@ -85,9 +85,13 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     protected override void TellPaid(long player, long game, long draws) => Send(player, "HM", Ok, draws, game);
 
-    /// <summary>What a plan owes the player at its end: the prizes of a won tier and a won plan.</summary>
-    protected override IEnumerable<Good> Settle(TilesProgress last) =>
-        [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? []];
+    /// <summary>What a plan owes the player at its end: the prizes of all won tiers and of a won plan.</summary>
+    protected override IEnumerable<Good> Settle(TilesProgress last)
+    {
+        while ((_rules.CollectTier(last, Now) ?? _rules.CollectPlan(last, Now)) is { } prize)
+            foreach (var good in prize)
+                yield return good;
+    }
 
     protected override void FollowClock(TilesProgress progress) =>
         progress.MomentumEnd = EndWithin(progress.MomentumEnd, plan.Momentum.Seconds);
