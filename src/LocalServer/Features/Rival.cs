@@ -11,14 +11,14 @@ public sealed record Rival(int Id, string Name, string Country, string Avatar, l
 
     /// <summary>Draws this many different rivals, thirty at most.</summary>
     /// <param name="avatar">The player's own picture, which no rival gets.</param>
-    public static List<Rival> Draw(int count, string avatar)
+    public static List<Rival> Draw(int count, string avatar, Random chance)
     {
-        var faces = Accounts.UsualAvatars.Where(face => face != avatar).Shuffle().ToArray();
+        var faces = Accounts.UsualAvatars.Where(face => face != avatar).OrderBy(_ => chance.Next()).ToArray();
         return
         [
             .. Enumerable
                 .Range(0, All.Value.Length)
-                .Shuffle()
+                .OrderBy(_ => chance.Next())
                 .Take(count)
                 .Select(
                     (i, place) =>

@@ -149,7 +149,7 @@ internal sealed class MessageDesk(
             return null;
         if (!Accounts.Settle(work, $"gift {gift.OfferId} of {player}, {taken[place]}"))
             return null;
-        gift = gift.GivenTo(account).At(gift.Turn());
+        gift = gift.GivenTo(account).At(gift.Turn(plan.Chance));
         work.Count(gift.Counter(player));
         return gift with { Goods = gift.GiveTo(work, player) };
     }

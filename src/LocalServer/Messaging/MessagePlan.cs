@@ -16,6 +16,10 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     [JsonIgnore]
     internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
 
+    /// <summary>The random numbers for wheels of packages and gifts. Tests can set their seed.</summary>
+    [JsonIgnore]
+    public Random Chance { get; init; } = Random.Shared;
+
     /// <summary>The messages that developers have chosen to see.</summary>
     [JsonIgnore]
     internal Rehearsals Rehearsals { get; private init; } = new();

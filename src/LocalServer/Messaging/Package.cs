@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Security.Cryptography;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 using Kestrune.LocalServer.Features;
@@ -221,10 +220,10 @@ public sealed record Package(
             };
 
     /// <summary>Draws the wedge at which the wheel stops; 0 without a wheel.</summary>
-    public int Turn()
+    public int Turn(Random chance)
     {
         var odds = Odds ?? [.. Enumerable.Repeat(1, Wheel?.Length ?? 1)];
-        var lot = RandomNumberGenerator.GetInt32(odds.Sum());
+        var lot = chance.Next(odds.Sum());
         return Array.FindIndex(odds, weight => (lot -= weight) < 0);
     }
 

@@ -104,7 +104,7 @@ public static class Pickers
                 progress.IsWelcomed = true;
                 progress.Tier = tier - 1;
                 progress.Gems = new() { [30] = 1, [31] = 2 };
-                progress.Lay(PickerPlan.Load().Tiers[progress.Tier]);
+                progress.Lay(PickerPlan.Load().Tiers[progress.Tier], Random.Shared);
                 foreach (var box in open ?? [])
                     progress.Boxes[box] = null;
                 change?.Invoke(progress);

@@ -82,8 +82,8 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
     public void What_does_not_stand_cannot_be_attacked()
     {
         Owe(isRaid: false, 2);
-        Change((_, progress) => progress.Neighbours.ForEach(neighbour => neighbour.Levels[1] = 0));
         Ask("J6");
+        Change((_, progress) => progress.Neighbours.ForEach(neighbour => neighbour.Levels[1] = 0));
         Assert.EndsWith(Refused, Ask("J8", 1, 1));
         Assert.StartsWith("J8{0,", Ask("J8", 0, 1));
     }

@@ -305,7 +305,7 @@ public sealed class FeatureDeskTests
     [Fact]
     public void Nobody_competes_with_himself()
     {
-        var rivals = Rival.Draw(20, Accounts.Avatars[0]);
+        var rivals = Rival.Draw(20, Accounts.Avatars[0], Random.Shared);
         Assert.Distinct(rivals.Select(rival => rival.Id));
         Assert.Equal(20, rivals.Count);
         Assert.DoesNotContain(rivals, rival => rival.Avatar == Accounts.Avatars[0]);

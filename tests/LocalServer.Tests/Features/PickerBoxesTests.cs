@@ -11,9 +11,9 @@ public sealed class PickerBoxesTests
     [Fact]
     public void The_cup_of_each_tier_leads_on_and_the_last_one_to_the_great_prize_once()
     {
-        var boxes = new PickerBoxes(Plan);
+        var boxes = new PickerBoxes(Plan, Random.Shared);
         var progress = new PickerProgress();
-        progress.Lay(Plan.Tiers[0]);
+        progress.Lay(Plan.Tiers[0], Random.Shared);
         Assert.Null(boxes.CollectTier(progress));
         foreach (var tier in Plan.Tiers)
         {
@@ -44,7 +44,7 @@ public sealed class PickerBoxesTests
             Boxes = [new Good(Good.Marker, 1, jackpot.Gem)],
             Gems = { [jackpot.Gem] = before },
         };
-        var found = new PickerBoxes(Plan).Open(progress, 0, hammers);
+        var found = new PickerBoxes(Plan, Random.Shared).Open(progress, 0, hammers);
         Assert.Equal(after, progress.Gems[jackpot.Gem]);
         Assert.Equal(times * jackpot.Prize.Sum(good => good.Quantity), found.JackpotPrize.Sum(good => good.Quantity));
     }

@@ -145,7 +145,14 @@ public sealed class RaceDeskTests
         var start = _time.GetUtcNow();
         for (var seed = 0; seed < 20; seed++)
         {
-            var race = Race.Begin(Plan, Plan.Courses[course], (500, 500), Rival.Draw(4, ""), start, new Random(seed));
+            var race = Race.Begin(
+                Plan,
+                Plan.Courses[course],
+                (500, 500),
+                Rival.Draw(4, "", Random.Shared),
+                start,
+                new Random(seed)
+            );
             Assert.InRange(race.Decision, start.AddMinutes(60), start.AddHours(Plan.Hours));
             Assert.All(
                 race.Racers.Skip(1),

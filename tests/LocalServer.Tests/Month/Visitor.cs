@@ -49,12 +49,16 @@ internal sealed class Visitor : IDisposable
         var host = new FeatureHost(_store, sessions, _time) { Luck = seed, Log = _faults.Add };
         var features = FeatureDesks.Open(host);
         _followers = [host.Boosters, .. features];
-        var bonuses = BonusPlan.Load();
+        var bonuses = BonusPlan.Load() with { Chance = new(seed) };
         _desks = [host.Boosters, .. features, new BonusDesk(_store, sessions, bonuses, new(_store, bonuses), _time)];
         _login = new(_store, _accounts, _tables, sessions, _time, _desks, _faults.Add);
         foreach (var desk in _desks.Append(_login))
             _commands.Add(desk);
-        _messages = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };
+        _messages = MessagePlan.Load() with
+        {
+            Others = [.. features.SelectMany(feature => feature.Packages)],
+            Chance = new(seed),
+        };
         new MessageDesk(_store, _messages, new(_store), _time, [], host.Boosters).Register(_api);
         _payments = new(_store, _messages, _time);
         foreach (var feature in features)

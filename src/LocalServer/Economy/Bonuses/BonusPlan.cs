@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>
@@ -35,6 +37,10 @@ public sealed record BonusPlan(
 {
     /// <summary>The measure up to which bonuses are the same for everybody.</summary>
     private const long Usual = 1000;
+
+    /// <summary>The random numbers for the wheel. Tests can set their seed.</summary>
+    [JsonIgnore]
+    public Random Chance { get; init; } = Random.Shared;
 
     public static BonusPlan Load() => EmbeddedFile.Read<BonusPlan>("bonuses.json");
 

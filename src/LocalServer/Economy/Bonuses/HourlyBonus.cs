@@ -36,7 +36,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             if (state.ReadyAt > now + Tolerance)
                 return null;
             var isMega = state.Stage >= plan.Stages.Length;
-            var coins = state.Grow(isMega ? Random.Shared.GetItems(plan.Wheel, 1)[0] : plan.Stages[state.Stage]);
+            var coins = state.Grow(isMega ? plan.Chance.GetItems(plan.Wheel, 1)[0] : plan.Stages[state.Stage]);
             var account = Accounts.Change(work, player, account => account.Coins += coins);
             var next = new State(isMega ? 0 : state.Stage + 1, now.AddSeconds(plan.Interval), Measure: state.Measure);
             work.Write(Kind, player, next);

@@ -160,7 +160,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             payment.State = PaymentState.Declined;
             return;
         }
-        payment.Wedge = package.Turn();
+        payment.Wedge = package.Turn(plan.Chance);
         payment.Goods = package
             .At(payment.Wedge)
             .UsableBy(Accounts.Read(work, payment.Player))

@@ -20,7 +20,10 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         progress.Buildings = [.. plan.Villages[progress.Village].Prices.Select(_ => new CraftingProgress.Building())];
         if (progress.Neighbours.Count > 0)
             return;
-        progress.Neighbours = [.. Rival.Draw(plan.Others.Count, avatar).Select(person => new Neighbour(person))];
+        progress.Neighbours =
+        [
+            .. Rival.Draw(plan.Others.Count, avatar, chance).Select(person => new Neighbour(person)),
+        ];
         foreach (var neighbour in progress.Neighbours)
         {
             neighbour.Village = chance.Next(plan.Villages.Length);

@@ -12,7 +12,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         progress.Group =
         [
             .. Rival
-                .Draw(plan.Rivals, avatar)
+                .Draw(plan.Rivals, avatar, chance)
                 .Select(
                     (rival, index) =>
                         rival with
@@ -23,7 +23,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
                                 : chance.Next(plan.Stages),
                         }
                 )
-                .Shuffle(),
+                .OrderBy(_ => chance.Next()),
         ];
     }
 

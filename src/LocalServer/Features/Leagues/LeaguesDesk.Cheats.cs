@@ -18,7 +18,7 @@ public sealed partial class LeaguesDesk
                 if (at.Progress.Group is { } group)
                     group.Rivals.AddRange(
                         Rival
-                            .Draw(opponents, goods.Avatar)
+                            .Draw(opponents, goods.Avatar, Chance)
                             .Select(rival => new LeagueRival(rival with { Points = points - group.Start }, 0))
                     );
                 return true;

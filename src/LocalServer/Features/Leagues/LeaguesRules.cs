@@ -35,7 +35,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
                 Measure = player.PrizeMeasure,
                 Rivals =
                 [
-                    .. Rival.Draw(plan.Rivals, player.Avatar).Select(rival => new LeagueRival(rival, chance.Next())),
+                    .. Rival
+                        .Draw(plan.Rivals, player.Avatar, chance)
+                        .Select(rival => new LeagueRival(rival, chance.Next())),
                 ],
             };
             progress.Notices = LeagueNotices.None;

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>The rules of the picker: what a box gives, and when the player gets the prizes of a tier and of the plan.</summary>
-public sealed class PickerBoxes(PickerPlan plan)
+public sealed class PickerBoxes(PickerPlan plan, Random chance)
 {
     /// <summary>Opens a closed box. With several hammers, goods and gems in the box count that many times.</summary>
     public FoundInBox Open(PickerProgress progress, int box, int hammers)
@@ -33,7 +33,7 @@ public sealed class PickerBoxes(PickerPlan plan)
             progress.Tier++;
         else if (!progress.IsPlanPaid)
             progress.IsPlanWon = true;
-        progress.Lay(plan.Tiers[progress.Tier]);
+        progress.Lay(plan.Tiers[progress.Tier], chance);
         return prize;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class PickerDesk
             (_, progress) =>
             {
                 progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
-                progress.Lay(plan.Tiers[progress.Tier]);
+                progress.Lay(plan.Tiers[progress.Tier], Chance);
                 progress.IsPlanWon = progress.IsPlanPaid = false;
             }
         );

@@ -10,7 +10,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
 
     private const int TierPrize = 0;
 
-    private readonly PickerBoxes _boxes = new(plan);
+    private readonly PickerBoxes _boxes = new(plan, host.Chance);
 
     public PickerDesk(FeatureHost host)
         : this(host, PickerPlan.Load()) { }
@@ -67,7 +67,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     private object[] DescribeProgress(Belongings goods, PickerProgress progress)
     {
         if (progress.Boxes.Count == 0)
-            progress.Lay(plan.Tiers[progress.Tier]);
+            progress.Lay(plan.Tiers[progress.Tier], Chance);
         return
         [
             Ok,

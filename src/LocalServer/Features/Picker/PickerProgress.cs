@@ -35,7 +35,7 @@ public sealed record PickerProgress : Bar
     /// </summary>
     public string SessionIn(int bar) => Items % bar == 0 ? "-1" : $"{Items / bar + 1}";
 
-    public void Lay(PickerTier tier)
+    public void Lay(PickerTier tier, Random chance)
     {
         List<Good?> hidden =
         [
@@ -45,7 +45,7 @@ public sealed record PickerProgress : Bar
             .. tier.Goods,
         ];
         hidden.AddRange(Enumerable.Repeat(Mark(Nothing), tier.Boxes - hidden.Count));
-        Boxes = [.. hidden.Shuffle()];
+        Boxes = [.. hidden.OrderBy(_ => chance.Next())];
         IsTierWon = false;
     }
 

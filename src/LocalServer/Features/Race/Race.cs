@@ -69,7 +69,7 @@ public sealed class Race
             End = now.AddHours(plan.Hours),
             Racers = [new()],
         };
-        foreach (var (rival, minutes) in rivals.Zip(course.Rivals.Shuffle()))
+        foreach (var (rival, minutes) in rivals.Zip(course.Rivals.OrderBy(_ => chance.Next())))
             race.Racers.Add(
                 new() { Rival = rival, Games = race.Draw(now.AddMinutes(chance.Next(minutes[0], minutes[1])), chance) }
             );

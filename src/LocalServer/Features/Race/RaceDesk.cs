@@ -151,7 +151,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             plan,
             course,
             (UsualStake(player), player.PrizeMeasure),
-            Rival.Draw(course.Rivals.Length, player.Avatar),
+            Rival.Draw(course.Rivals.Length, player.Avatar, Chance),
             Now,
             Chance
         );
