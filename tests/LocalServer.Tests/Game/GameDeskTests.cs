@@ -250,15 +250,19 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
         Assert.Equal(roll.GetComp(9).ToIntMatrix(), running.GetComp(31).ToIntMatrix());
         Assert.False(running.GetBool(32));
+        Assert.Equal(0, (await again.Receive("G8")).GetInt(2));
         Assert.Equal(1, (await again.Ask("G4", 0, 0, 0)).GetInt(3));
 
-        // Neither player was announced as away, so neither is announced as back.
+        // The one who comes back first hears that the opponent is away, and then that the opponent is back.
         using var other = new Player(_server.Port);
         await other.Ask("L1", mover == white ? "black" : "white", 2);
         await other.Ask("G1", game);
+        var notices = new List<int>();
         other.Send("G7", 101);
         while (await again.Receive() is { Code: not "G7" } message)
-            Assert.NotEqual("G8", message.Code);
+            if (message.Code == "G8")
+                notices.Add(message.GetInt(2));
+        Assert.Equal([1], notices);
 
         var step = roll.GetComp(9).ToIntMatrix()[0];
         Assert.Equal(0, (await again.Ask("G4", step[0], QuillmarMessages.Group(step[1], step[2]), 0)).GetInt(3));

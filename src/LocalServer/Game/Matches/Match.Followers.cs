@@ -45,6 +45,9 @@ internal sealed partial class Match
             if (seat.IsMissed)
                 Seat(side.Other()).Send("G8", Id, (int)side, Back);
             seat.IsMissed = false;
+            // The player couldn't be told of an opponent who has left meanwhile.
+            if (Seat(side.Other()) is { IsPerson: true, Session: null })
+                Miss(side.Other());
             _reporter.Join(side);
             return true;
         }
