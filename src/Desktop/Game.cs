@@ -114,6 +114,7 @@ internal sealed class Game(Options options)
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
             Day = options.Day,
+            IsForOnePlayer = true,
             Experience = Levels.Start(options.Level ?? 1),
             Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,

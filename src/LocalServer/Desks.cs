@@ -9,6 +9,8 @@ internal sealed class Desks
     public Desks(Store store, Sessions sessions, ServerOptions options)
     {
         var (time, tables, tournaments) = (options.Time, Tables.Load(), Tournament.All);
+        if (options.IsForOnePlayer)
+            tables = tables.ForOnePlayer();
         Accounts = new(store, time, options.Experience, options.Purse);
 
         var host = new FeatureHost(store, sessions, time)

@@ -22,6 +22,9 @@ public sealed record ServerOptions
     /// <summary>The least coins with which new players begin, so that they can afford the stakes of a higher level.</summary>
     public long Purse { get; init; }
 
+    /// <summary>Whether the server has only one player, so that no table waits for more of them.</summary>
+    public bool IsForOnePlayer { get; init; }
+
     /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 

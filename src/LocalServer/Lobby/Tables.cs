@@ -35,6 +35,20 @@ public sealed class Tables
         return new(file.Rooms, [.. file.Special, .. Course.Load().Tables]);
     }
 
+    /// <summary>The same tables, none of which waits for more players to be online.</summary>
+    public Tables ForOnePlayer() =>
+        new(
+            [
+                .. Rooms.Select(room =>
+                    room with
+                    {
+                        Tables = [.. room.Tables.Select(table => table with { OpensAt = 0 })],
+                    }
+                ),
+            ],
+            Special
+        );
+
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
 
     /// <summary>
