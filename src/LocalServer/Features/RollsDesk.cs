@@ -17,7 +17,7 @@ public abstract class RollsDesk<T>(
 ) : PlanDesk<T>(host, name, days, shift)
     where T : RollsProgress, new()
 {
-    private readonly TokenTurns.Contender _tokens = host.Tokens.Join(name, source.Rewards, type);
+    private readonly TokenTurns.Contender _tokens = host.Tokens.Join(name, source.Rewards, type, roll);
 
     protected sealed override int PlanType => type;
 

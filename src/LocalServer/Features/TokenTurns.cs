@@ -2,7 +2,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>
 /// Decides which feature lays its tokens on the board in a game, since the board can show those of only one. The features take
-/// turns, but one for which the player has a booster comes first.
+/// turns, but one for which the player has a booster comes first, and then one for which the player has no rolls.
 /// </summary>
 public sealed class TokenTurns(Store store, Boosters boosters)
 {
@@ -14,9 +14,10 @@ public sealed class TokenTurns(Store store, Boosters boosters)
     /// <param name="feature">The feature's name, under which its level is found.</param>
     /// <param name="rewards">What the feature gives at each table. At a table where it gives nothing, it lays no tokens.</param>
     /// <param name="planType">The id of the feature's kind of plan, under which its boosters are found.</param>
-    public Contender Join(string feature, TableRewards rewards, int planType)
+    /// <param name="roll">The code of the good that the tokens bring.</param>
+    public Contender Join(string feature, TableRewards rewards, int planType, string roll)
     {
-        var contender = new Contender(this, feature, rewards, planType);
+        var contender = new Contender(this, feature, rewards, planType, roll);
         _contenders.Add(contender);
         return contender;
     }
@@ -36,6 +37,8 @@ public sealed class TokenTurns(Store store, Boosters boosters)
                 level >= FeatureLevels.Of(contender.Feature) && contender.Rewards.At(news.Table, feed) > 0
             )
             .OrderByDescending(contender => boosters.In(news, contender.PlanType))
+            // Players without rolls are told that games bring them.
+            .ThenBy(contender => store.Do(work => new Belongings(work, news.Player).Count(contender.Roll)) > 0)
             .FirstOrDefault();
         if (next == null)
             return "";
@@ -44,7 +47,7 @@ public sealed class TokenTurns(Store store, Boosters boosters)
     }
 
     /// <summary>A feature that lays tokens on points of the board.</summary>
-    public sealed record Contender(TokenTurns Turns, string Feature, TableRewards Rewards, int PlanType)
+    public sealed record Contender(TokenTurns Turns, string Feature, TableRewards Rewards, int PlanType, string Roll)
     {
         /// <summary>Whether the feature may lay its tokens in this game.</summary>
         public bool IsIn(GameNews news) => Turns.Of(news) == Feature;
