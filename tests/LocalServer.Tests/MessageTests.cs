@@ -302,10 +302,16 @@ public sealed class MessageTests : IDisposable
     {
         await using var server = await Start("2026-03-04", games: 12);
         using var player = await Visitor.LogIn(server, Device);
-        var steps = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["ladder"]!["acs"]!;
+        var before = await player.Ask("ims", new { eId = 1 });
+        Assert.Equal(0, PercentOnBanner(before));
+        var steps = before["ims"]!["iZMp"]!["ladder"]!["acs"]!;
         Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = steps[2]!["aVe"] }))["sts"]);
         var first = await player.Ask("claimDynamicBonus", new { aVe = steps[0]!["aVe"] });
         Assert.Equal(1, (int)first["ims"]!["iZMp"]!["ladder"]!["oPs"]!["stp"]!);
+        Assert.Equal(80, PercentOnBanner(first));
+
+        static int PercentOnBanner(JsonNode reply) =>
+            (int)reply["ims"]!["iZMp"]!["ladder-banner"]!["acs"]![0]!["dCt"]!["pMe"]!;
     }
 
     [Theory]

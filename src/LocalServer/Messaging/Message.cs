@@ -226,7 +226,8 @@ public sealed record Message(
     /// <summary>
     /// The banner, in the form for clients. A click on it opens the popup or carries out the action of the message.
     /// </summary>
-    internal JsonObject BannerZone(Account account, DateTimeOffset now) =>
+    /// <param name="taken">How often the player has taken each offer.</param>
+    internal JsonObject BannerZone(Account account, long[] taken, DateTimeOffset now) =>
         new()
         {
             ["mTe"] = "B",
@@ -236,10 +237,11 @@ public sealed record Message(
             ["mDa"] = BannerId,
             ["vLt"] = Limit(account, now),
             ["chn"] = new JsonArray(Id),
-            ["acs"] = new JsonArray(OpenAction()),
+            ["acs"] = new JsonArray(OpenAction(Offers.ElementAtOrDefault(Step(taken, now) ?? 0))),
         };
 
-    private JsonObject OpenAction() =>
+    /// <param name="offer">The offer of which a banner speaks; null if the message has none.</param>
+    private JsonObject OpenAction(Package? offer = null) =>
         new()
         {
             ["aId"] = Opens == 0 ? OpenPopup : Opens,
@@ -247,11 +249,11 @@ public sealed record Message(
             ["pls"] = new JsonObject { ["txt"] = Text },
             ["dCt"] = new JsonObject
             {
-                ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),
-                ["gds"] = Offers.FirstOrDefault()?.Goods.GetValueOrDefault("C"),
-                ["cot"] = Offers.FirstOrDefault()?.Price,
+                ["pMe"] = offer?.More ?? 0,
+                ["gds"] = offer?.Goods.GetValueOrDefault("C"),
+                ["cot"] = offer?.Price,
                 // A banner for an advert also says what the player gets for watching it.
-                ["gLt"] = Opens == ShowVideo ? Offers[0].GoodsJson() : null,
+                ["gLt"] = Opens == ShowVideo ? offer?.GoodsJson() : null,
             },
         };
 

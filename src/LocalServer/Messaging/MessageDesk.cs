@@ -98,7 +98,7 @@ internal sealed class MessageDesk(
             reply.Add(message.Id, popup);
         }
         if (message.Banner != "")
-            reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
+            reply.AddBanner(message.BannerId, message.BannerZone(account, taken, reply.Now));
         // A gift opens again for players who have closed it without taking it.
         var isOver =
             isKnown
