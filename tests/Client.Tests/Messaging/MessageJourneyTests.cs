@@ -85,7 +85,7 @@ public sealed class MessageJourneyTests : IDisposable
         var cards = popup.view.viewRefs.offers;
         client.Await(() => cards[1].isOpen);
         Assert.Single(cards, card => card.isOpen);
-        Assert.Equal("TUESDAY", cards[1].container.Descendant("day")!.Get<Label>()!.Text);
+        Assert.Equal("DAY 2", cards[1].container.Descendant("day")!.Get<Label>()!.Text);
         cards[1].buttonAction!.Click();
         client.Await(() => Bg.M.player.balance == balance + 150);
         client.Await(() => Bg.C.popups.activePopup == null);

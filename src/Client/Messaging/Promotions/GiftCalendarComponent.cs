@@ -32,7 +32,7 @@ public sealed class GiftCalendarComponent : StepOffersComponent
             );
             var card = cards[day].container;
             card.Descendant("today")?.Active = day == view.iZone.Step && cards[day].isOpen;
-            card.Descendant("day")?.Get<TextField>()?.SetTextMapping($"calendar weekday {day + 1}");
+            card.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
         }
     }
 }
