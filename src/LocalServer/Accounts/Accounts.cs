@@ -64,15 +64,19 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));
 
     /// <summary>
-    /// Changes an account within a transaction, and throws if the player would then have less than 0 coins or gems.
+    /// Changes an account within a transaction, and throws if the player would then have less than 0 coins or gems. If tables
+    /// then give the player more or less for side features, a <see cref="FeedChanged"/> is announced.
     /// </summary>
     public static Account Change(Transaction work, long id, Action<Account> change)
     {
         var account = Read(work, id);
+        var feed = Feed.Of(account);
         change(account);
         if (account.Coins < 0 || account.Gems < 0)
             throw new InvalidOperationException($"Player {id} can't pay that.");
         work.Write(Kind, id, account);
+        if (Feed.Of(account) != feed)
+            work.Announce(new FeedChanged(id));
         return account;
     }
 

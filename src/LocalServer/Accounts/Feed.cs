@@ -69,3 +69,6 @@ public sealed record Feed(long Measure, long Least)
     /// <summary>The highest stake that still gives no more than the step of this index in <see cref="Steps"/>.</summary>
     public long EndOf(int step) => step + 1 < Steps.Length ? Steps[step + 1] - 1 : long.MaxValue;
 }
+
+/// <summary>Announces that tables have begun to give a player more or less for side features.</summary>
+public sealed record FeedChanged(long Player);

@@ -61,7 +61,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
                 (kept.Game, kept.InGame) = (news.Game, [.. kept.Running(time.GetUtcNow()).Select(one => one.Key)]);
                 work.Write(Kind, news.Player, kept);
             }
-            return kept.Game == news.Game ? kept.InGame : [];
+            return kept.InGame;
         });
         if (boosted.Length > 0)
             sessions.Send(

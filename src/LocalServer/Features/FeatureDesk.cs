@@ -81,12 +81,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     void IGameFollower.OnGame(GameNews news)
     {
-        if (!IsOpenTo(news.Player))
-            return;
-        if (Counts(news))
+        if (IsOpenTo(news.Player) && Counts(news))
             OnGame(news);
-        if (news is GameFinished)
-            TellTables(news);
     }
 
     IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) =>
@@ -147,12 +143,19 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         Answer(commands, code, (session, request) => session.Send(code, answer(session.PlayerId, request)));
 
     /// <summary>
-    /// Adds the message by which players ask what tables give them for the feature. The answer is also sent unasked when a game
-    /// has changed it.
+    /// Adds the message by which players ask what tables give them for the feature. The answer is also sent unasked when coins or
+    /// a new level have changed it.
     /// </summary>
     protected void AnswerTables(CommandTable commands, string code, Func<long, Feed, object?[]> describe)
     {
-        _tables = player => Send(player, code, Describe(player));
+        // The messages are registered once more if they can also be sent over HTTP.
+        if (_tables is null)
+            Store.OnNews += news =>
+            {
+                if (news is FeedChanged { Player: var player } && IsOpenTo(player))
+                    SendTables(player);
+            };
+        _tables = player => Sessions.Find(player)?.Send(code, Describe(player));
         Answer(commands, code, (session, _) => session.Send(code, Describe(session.PlayerId)));
 
         object?[] Describe(long player) => describe(player, Feed.Of(Store.Do(work => Accounts.Read(work, player))));
@@ -217,13 +220,6 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private bool Counts(GameNews news) =>
         (CountsAnyStake || FeedIn(news).At(news.Table) > 0)
         && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
-
-    private void TellTables(GameNews game)
-    {
-        var player = Store.Do(work => Accounts.Read(work, game.Player));
-        if (Feed.Of(player) != Feed.In(game.Game, player))
-            _tables?.Invoke(game.Player);
-    }
 
     private bool IsOpenTo(long player) => Accounts.LevelOf(Store, player) >= _level;
 }

@@ -48,6 +48,9 @@ public sealed class Store : IDisposable
     private Store(Connection connection, TimeProvider time, Action<string> log) =>
         (_connection, _time, _log) = (connection, time, log);
 
+    /// <summary>Raised with everything that transactions have announced, once they are on disk.</summary>
+    public event Action<object>? OnNews;
+
     /// <summary>Opens the store in a folder.</summary>
     /// <param name="folder">The folder of the accounts.</param>
     /// <param name="time">The clock for everything that is stored; null for the real one.</param>
@@ -262,7 +265,7 @@ public sealed class Store : IDisposable
             var current = _open ?? new Batch(_connection);
             try
             {
-                _work = new(_connection, _time, _log);
+                _work = new(_connection, _time, _log, news => OnNews?.Invoke(news));
                 _thread = Environment.CurrentManagedThreadId;
                 var result = _work.Do(work);
                 if (_work.HasWritten)

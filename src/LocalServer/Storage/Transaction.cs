@@ -32,11 +32,13 @@ public sealed class Transaction
 
     private readonly Connection _connection;
     private readonly Action<string> _log;
+    private readonly Action<object> _announce;
     private readonly List<((string Kind, long Id) Key, string? Body)> _changes = [];
     private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
-    internal Transaction(Connection connection, TimeProvider time, Action<string> log) =>
-        (_connection, Time, _log) = (connection, time, log);
+    /// <param name="announce">Passes on what <see cref="Announce"/> was given.</param>
+    internal Transaction(Connection connection, TimeProvider time, Action<string> log, Action<object> announce) =>
+        (_connection, Time, _log, _announce) = (connection, time, log, announce);
 
     public TimeProvider Time { get; }
 
@@ -76,6 +78,11 @@ public sealed class Transaction
             throw;
         }
     }
+
+    /// <summary>
+    /// Tells the listeners of <see cref="Store.OnNews"/> what this transaction has changed, once that is on disk.
+    /// </summary>
+    public void Announce(object news) => Afterwards.Do(() => _announce(news));
 
     /// <summary>Reads a document. Returns null if there is none, or if it can't be read.</summary>
     public T? Read<T>(string kind, long id)

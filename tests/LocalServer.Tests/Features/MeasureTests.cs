@@ -70,6 +70,23 @@ public sealed class MeasureTests
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }
 
+    [Fact]
+    public void Clients_hear_when_coins_from_outside_a_game_change_what_tables_give()
+    {
+        _stand.Change(player =>
+            (player.Experience, player.Games.HighestBet, player.Coins) = (Levels.Start(13), 4_000, 10_000)
+        );
+        Assert.Equal(500, LowestStake());
+        _heard.Clear();
+        _stand.Change(player => player.Coins += 1);
+        Assert.Empty(_heard);
+        _stand.Change(player => player.Coins = 100_000);
+        Assert.Equal("P3", Assert.Single(_heard).Code);
+        Assert.Equal(1_000, LowestStake());
+
+        long LowestStake() => _heard[^1].GetComp(2).GetComp(0).GetLong(0);
+    }
+
     /// <summary>Every room with other rules has a table for a player who has twenty stakes of their level.</summary>
     [Theory]
     [InlineData(20, 25_000)]
