@@ -16,7 +16,7 @@ public sealed class ManualTime : TimeProvider
     /// <summary>How long the machine has slept. Only the time of day goes on then, and no timer is due.</summary>
     public TimeSpan Slept { get; set; }
 
-    /// <summary>The same on every machine, so that scenes and tests don't depend on where it stands.</summary>
+    /// <summary>The universal time zone on every machine, so that scenes and tests don't depend on where it stands.</summary>
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;

@@ -9,7 +9,7 @@ public static class SignIns
     [Exhibit]
     public static void FbConnect(Node screen) => Show(FacebookConnectPopup.Create());
 
-    /// <summary>The same for a guest who has played longer, and gets no more coins for friends.</summary>
+    /// <summary>The invitation to sign in from level 6 on, when friends bring no more coins.</summary>
     [Exhibit]
     public static void FbConnectLater(Node screen)
     {
