@@ -113,6 +113,24 @@ public sealed class BattlepassDeskTests
         Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }).IsPremium);
     }
 
+    /// <summary>The player starts the game once while the clock is wrong, and gets there what the pass still owed.</summary>
+    [Theory]
+    [InlineData(28)]
+    [InlineData(1000)]
+    [InlineData(-1000)]
+    public void A_start_with_a_wrong_clock_costs_nobody_the_pass(int days)
+    {
+        var (desk, today) = (Open(), _time.GetUtcNow());
+        desk.Desk.Do(desk.Player, Main, progress => (progress.Stage, progress.Free) = (2, [0]));
+        Assert.True(desk.Sell(desk.Desk.Packages.First()));
+        _time.AdjustTime(today.AddDays(days));
+        desk.Ask("F6");
+        Assert.Equal((1, 2), (_heard[0].GetComp(2).Params.Count, _heard[0].GetComp(4).Params.Count));
+        _time.AdjustTime(today);
+        var pass = desk.Desk.Do(desk.Player, Main, _ => { });
+        Assert.Equal((true, 2, 0), (pass.IsPremium, pass.Stage, pass.CountWaiting()));
+    }
+
     [Fact]
     public void What_wasnt_claimed_waits_beyond_the_end_of_the_plan_and_is_paid_once()
     {

@@ -45,8 +45,11 @@ public sealed partial class BattlepassDesk
         var pass = FindKnown(type);
         Store.Do(work =>
         {
-            var progress = Read(work, player, pass);
-            work.Write(KindOf(pass), player, progress.Next(pass, PlanOf(pass).Id, progress.Measure));
+            var last = Read(work, player, pass);
+            var next = last.GoTo(pass, PlanOf(pass).Id, last.Measure);
+            // Both have the number of the running plan, so the next end would lead back to the last progress.
+            next.Left = null;
+            work.Write(KindOf(pass), player, next);
         });
     }
 

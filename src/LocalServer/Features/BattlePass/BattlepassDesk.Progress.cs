@@ -39,9 +39,11 @@ public sealed partial class BattlepassDesk
     {
         var (plan, measure) = (PlanOf(pass), Accounts.Read(work, player).PrizeMeasure);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
-        return kept is null ? new() { Plan = plan.Id, Measure = measure }
-            : plan.Replaces(kept.Plan) && kept.Plan != bought ? kept.Next(pass, plan.Id, measure)
-            : kept;
+        if (kept is null)
+            return new() { Plan = plan.Id, Measure = measure };
+        // Players who bought the next pass while the clock was ahead keep it, and needn't wait until it begins again.
+        var isOver = kept.IsPremium ? plan.Replaces(kept.Plan) : kept.Plan != plan.Id;
+        return isOver && kept.Plan != bought ? kept.GoTo(pass, plan.Id, measure) : kept;
     }
 
     private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";

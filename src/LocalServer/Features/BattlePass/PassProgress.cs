@@ -37,6 +37,9 @@ public sealed class PassProgress
     /// <summary>Rewards that the player reached in earlier plans and hasn't claimed.</summary>
     public Arrears Owed { get; set; } = new([], [], 0);
 
+    /// <summary>The progress in the plan that the player has left last, since a changed clock may lead back to it.</summary>
+    public PassProgress? Left { get; set; }
+
     public long Game { get; set; }
 
     /// <summary>The keys that the present <see cref="Game"/> has brought.</summary>
@@ -94,31 +97,36 @@ public sealed class PassProgress
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
     /// <summary>
-    /// The progress with which the next plan begins. It keeps the rewards that the player hasn't claimed, and how many keys
-    /// the present game has brought.
+    /// Leaves the plan, and returns the progress in another one, which begins unless the player has just come from there. It keeps the
+    /// rewards that the player hasn't claimed, and how many keys the present game has brought.
     /// </summary>
-    public PassProgress Next(PassPlan.Pass pass, int plan, long measure) =>
-        new()
-        {
-            Plan = plan,
-            Measure = measure,
-            Owed = new(
-                Good.Sum([
-                    .. Owed.Free,
-                    .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free.For(Measure)),
-                ]),
-                Good.Sum([
-                    .. Owed.Premium,
-                    .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure)),
-                ]),
-                Owed.Vault + (IsPremium ? Good.CoinsOf(Vault, BoughtMeasure) : 0)
-            ),
-            Game = Game,
-            InGame = InGame,
-        };
+    public PassProgress GoTo(PassPlan.Pass pass, int plan, long measure)
+    {
+        var other = Left?.Plan == plan ? Left : new() { Plan = plan, Measure = measure };
+        (other.Owed, other.Game, other.InGame) = (Settle(pass), Game, InGame);
+        (other.Left, Left) = (this, null);
+        return other;
+    }
 
-    private IEnumerable<int> Unclaimed(bool isPremium) =>
-        Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == States.Complete);
+    /// <summary>Claims everything that the player could claim, and returns it with what earlier plans owe.</summary>
+    private Arrears Settle(PassPlan.Pass pass)
+    {
+        var (free, premium) = (Unclaimed(isPremium: false), Unclaimed(isPremium: true));
+        var all = new Arrears(
+            Good.Sum([.. Owed.Free, .. free.Select(stage => pass.Stages[stage].Free.For(Measure))]),
+            Good.Sum([.. Owed.Premium, .. premium.Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure))]),
+            Owed.Vault + (IsPremium ? Good.CoinsOf(Vault, BoughtMeasure) : 0)
+        );
+        Free.AddRange(free);
+        Premium.AddRange(premium);
+        if (IsPremium)
+            Vault = 0;
+        Owed = new([], [], 0);
+        return all;
+    }
+
+    private List<int> Unclaimed(bool isPremium) =>
+        [.. Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == States.Complete)];
 
     /// <summary>A state of the pass as its lounge has shown it.</summary>
     /// <param name="Fills">How often coins had been put into the vault.</param>
