@@ -53,8 +53,7 @@ public sealed record SnakesPlan(
 
     /// <summary>A tier of the plan: a board that the player has to finish, and its prize.</summary>
     /// <param name="Board">The name of the board.</param>
-    /// <param name="Times">By how much the coins on the tiles are multiplied.</param>
-    public sealed record Tier(string Board, int Times, Good[] Prize);
+    public sealed record Tier(string Board, Good[] Prize);
 
     /// <summary>The meter that brings a roll of many dice.</summary>
     /// <param name="Threshold">The points that fill the meter.</param>

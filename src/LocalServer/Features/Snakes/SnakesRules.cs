@@ -25,9 +25,9 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
     /// Describes a tier's tiles as goods, in their order. Tiles that give no certain good, such as snakes and wheels, are
     /// markers.
     /// </summary>
-    public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
+    public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier));
 
-    public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);
+    public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage));
 
     public List<SnakesDie> Roll(SnakesProgress progress, DateTimeOffset now)
     {
@@ -116,7 +116,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         switch (tile.Kind)
         {
             case TileKind.Prize:
-                return Win(Times(tile.Good!, plan.TierAt(progress.Tier).Times));
+                return Win(tile.Good!);
             case TileKind.Pack:
                 return Win(new Good(Good.Pack, 1, 1 + chance.Draw(plan.Packs)));
             case TileKind.Box when progress.Boxes < plan.Boxes.Most:
@@ -141,27 +141,22 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         SnakesDie Win(params Good[] goods) =>
             die with
             {
-                Won = [.. goods.Select(good => Multiply(good, isDouble ? 2 : 1))],
+                Won = [.. goods.Select(good => good with { Quantity = good.Quantity * (isDouble ? 2 : 1) })],
             };
     }
 
-    private static IEnumerable<Good> Describe(SnakesBoard board, int times) =>
+    private static IEnumerable<Good> Describe(SnakesBoard board) =>
         Enumerable
             .Range(0, board.Length)
             .Select(index => board[index])
             .Select(tile =>
                 tile switch
                 {
-                    { Good: { } good } => Times(good, times),
+                    { Good: { } good } => good,
                     { Kind: TileKind.Pack } => new(Good.Pack, 1),
                     _ => new(Good.Marker, tile.To ?? 1, (int)tile.Kind),
                 }
             );
-
-    /// <summary>Multiplies coins by the tier's factor; all other goods stay the same.</summary>
-    private static Good Times(Good good, int times) => good.Code == Good.Coins ? Multiply(good, times) : good;
-
-    private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
 }
 
 /// <summary>One die of a roll, and where it has led.</summary>
