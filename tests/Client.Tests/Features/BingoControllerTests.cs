@@ -70,6 +70,25 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_magnet_forgets_its_first_tile_when_the_lounge_opens_anew()
+    {
+        Aim(10);
+        Bingo.OnLoungeFinish();
+        Aim(11);
+        Assert.False(Bingo.IsTileMagnetized(0, 10));
+        Bingo.OnTileClicked(0, 12);
+        _client.Run(0.2);
+        Assert.True(Bingo.IsTileMagnetized(0, 11) && Bingo.IsTileMagnetized(0, 12));
+
+        void Aim(int tile)
+        {
+            Bingo.SetBoosterSelection(GoodBingoBooster.NAME_BOOSTER_MAGNET);
+            Bingo.OnTileClicked(0, tile);
+            _client.Run(0.2);
+        }
+    }
+
+    [Fact]
     public void A_completed_card_waits_and_the_last_one_of_the_plan_completes_it()
     {
         var isCompleted = false;

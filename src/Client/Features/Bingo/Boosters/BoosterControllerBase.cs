@@ -24,10 +24,11 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
     /// <summary>Called when the player has clicked on a valid tile, while this booster is chosen.</summary>
     public abstract void OnTileClick(int tierIndex, int tileIndex);
 
-    public void OnSelected() => boosterView?.Show();
+    /// <summary>Called when the player has chosen the booster, before a tile is clicked.</summary>
+    public virtual void OnSelected() => boosterView?.Show();
 
     /// <summary>Called when the booster is no longer chosen, for example because it was used or put back.</summary>
-    public virtual void OnBackClick() => boosterView?.DisableView();
+    public void OnBackClick() => boosterView?.DisableView();
 
     /// <summary>Called when a request has failed while the booster was chosen. The player can then aim again.</summary>
     public virtual void OnRefused() { }

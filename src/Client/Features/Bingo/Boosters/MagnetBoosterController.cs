@@ -32,10 +32,11 @@ public sealed class MagnetBoosterController(BaseBingoController bingo) : Booster
             _first = (tierIndex, tileIndex);
     }
 
-    public override void OnBackClick()
+    public override void OnSelected()
     {
+        // The lounge may have closed by itself after the first tile of a pair was chosen.
         _first = null;
-        base.OnBackClick();
+        base.OnSelected();
     }
 
     public override void OnRefused() => _first = null;
