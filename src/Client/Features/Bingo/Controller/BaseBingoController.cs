@@ -9,7 +9,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 {
     private const float LOAD_BOOSTER_BUY_TIMEOUT = 0.5f;
 
-    private bool _purchaseBoosterIsInTimeout;
+    private readonly OfferPause _offerPause = new(LOAD_BOOSTER_BUY_TIMEOUT);
     private bool _isWaitingToCollect;
 
     protected BaseBingoController()
@@ -139,11 +139,10 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     /// <summary>Offers balls. Does nothing while the plan's prize waits, or within half a second of the last offer.</summary>
     public void OpenBingoItemPurchasePopup()
     {
-        if (!CanOffer())
+        if (!TryOffer())
             return;
         baseFeature.PlaySound("bingo_item_insufficient_popup");
         ExecuteIMSActionByLocation(BANNER_FEATURE_BINGO_ITEMS);
-        EndOffering();
     }
 
     /// <summary>
@@ -151,10 +150,8 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     /// </summary>
     public void OpenBingoBoosterPurchasePopup(int boosterId)
     {
-        if (!CanOffer())
-            return;
-        TriggerInsufficientBingoBoosterIMSEvent(boosterId);
-        EndOffering();
+        if (TryOffer())
+            TriggerInsufficientBingoBoosterIMSEvent(boosterId);
     }
 
     public void TriggerInsufficientBingoBoosterIMSEvent(int boosterId)
@@ -196,11 +193,5 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
             baseFeature.StartRoutine(ShowNextTierCollection());
     }
 
-    private bool CanOffer() => !_purchaseBoosterIsInTimeout && planState != BingoProgressModel.STATE_COMPLETE;
-
-    private void EndOffering()
-    {
-        _purchaseBoosterIsInTimeout = true;
-        Timer.Delay(LOAD_BOOSTER_BUY_TIMEOUT, () => _purchaseBoosterIsInTimeout = false);
-    }
+    private bool TryOffer() => planState != BingoProgressModel.STATE_COMPLETE && _offerPause.TryBegin();
 }
