@@ -72,18 +72,23 @@ public sealed class BingoRulesTests
         Assert.Empty(drawn.Cards[0].Exploded);
     }
 
-    [Fact]
-    public void A_crate_from_the_bar_replaces_no_other()
+    [Theory]
+    [InlineData(107, false)] // a crate
+    [InlineData(108, true)] // a random mark
+    public void What_the_bar_pays_on_a_card_comes_to_a_tile_without_a_crate(int marker, bool isMarked)
     {
         var progress = Lay("star");
         var card = progress.Cards[0];
         card.Marked.Add(0);
         foreach (var tile in Enumerable.Range(1, 24).Where(tile => tile != Tile))
             card.Crates[tile] = [new Good(Good.Gems, tile)];
-        progress.BarTurns = Array.FindIndex(Plan.Bar.Boosters, booster => booster.Code == Good.Marker);
+        progress.BarTurns = Array.FindIndex(Plan.Bar.Boosters, booster => booster == new Good(Good.Marker, 1, marker));
         progress.Points = Plan.Bar.Threshold - 1;
         var drawn = _rules.Draw(progress, [card.Numbers[0]], Now);
-        Assert.Equal(Tile, Assert.Single(drawn.Cards[0].Crates).Key);
+        var change = drawn.Cards[0];
+        Assert.Equal(isMarked ? [] : [Tile], change.Crates.Keys);
+        Assert.Equal(isMarked ? [Tile] : [], change.Marked);
+        Assert.Equal(change.Marked, change.RandomlyMarked);
     }
 
     [Theory]

@@ -251,7 +251,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             change.Melted,
             change.Bombs.Select(bomb => Describe(bomb.Tile, bomb.Bomb)),
             change.Crates.Select(crate => Describe(crate.Key, crate.Value)),
-            Nothing, // marked at random
+            change.RandomlyMarked,
             change.Exploded.Select(bomb => Describe(bomb.Tile, bomb.Bomb))
         );
 

@@ -39,7 +39,7 @@ public sealed record BingoPlan(
     public sealed record Card(int Bingos, int Stars, int Ice, int Magnets, int Crates, Good[] Prize);
 
     /// <summary>The bar that is filled by balls whose numbers were marked before.</summary>
-    /// <param name="Boosters">The boosters that the full bar pays, one after the other. A marker stands for a crate.</param>
+    /// <param name="Boosters">The boosters that the full bar pays, one after the other. A marker stands for a crate or a random tile.</param>
     public sealed record BoosterBar(int Threshold, Good[] Boosters);
 
     /// <summary>How often bombs are laid, and how long they last.</summary>

@@ -14,10 +14,13 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     /// <summary>The id of the booster that marks any tile.</summary>
     public const int Joker = 3;
 
+    /// <summary>The id of the marker for a random tile that the full bar marks. Other markers stand for a crate.</summary>
+    private const int RandomMark = 108;
+
     private const int BombKinds = 3;
     private const int Thousand = 1000;
 
-    /// <summary>What the bar pays when it is full: a booster, or a marker for a crate.</summary>
+    /// <summary>What the bar pays when it is full: a booster, or a marker for a crate or a random tile.</summary>
     /// <param name="later">How many other payments of the bar come first: 0 for the next one.</param>
     public Good BarBooster(BingoProgress progress, int later = 0) =>
         plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
@@ -56,7 +59,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
                     Hit(card, tile, change, now);
         }
         DrawMinis(progress, drawn);
-        FillBar(progress, drawn);
+        FillBar(progress, drawn, now);
         if (chance.Next(Thousand) < plan.Bomb.Chance * balls.Length)
             LayBomb(progress, drawn, now);
         return drawn;
@@ -69,9 +72,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         if (Find(progress, card, tile) is not { } found || found.Marked.Contains(tile))
             return null;
         var change = new CardChange();
-        if (found.Ice.Remove(tile))
-            change.Melted.Add(tile);
-        Hit(found, tile, change, now);
+        Mark(found, tile, change, now);
         return change;
     }
 
@@ -138,6 +139,14 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return plan.Prize;
     }
 
+    /// <summary>Marks a tile even if it is under ice.</summary>
+    private static void Mark(BingoCard card, int tile, CardChange change, DateTimeOffset now)
+    {
+        if (card.Ice.Remove(tile))
+            change.Melted.Add(tile);
+        Hit(card, tile, change, now);
+    }
+
     private static void Hit(BingoCard card, int tile, CardChange change, DateTimeOffset now)
     {
         if (card.Marked.Contains(tile))
@@ -179,13 +188,13 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     }
 
     /// <summary>Adds the draw's points to the bar, which pays at most once a draw and is never full afterwards.</summary>
-    private void FillBar(BingoProgress progress, BallsDrawn drawn)
+    private void FillBar(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
     {
         var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
         var open = progress.Cards.FindIndex(card =>
             !IsComplete(card) && card.Marked.Count + card.Crates.Count < card.Numbers.Length
         );
-        // When the bar would pay a crate but no card has room, the bar waits just before the end.
+        // When the bar would pay something on a card but none has room, the bar waits just before the end.
         if (paid.Code == Good.Marker && open < 0)
             drawn.Points = Math.Min(drawn.Points, nearlyFull - progress.Points);
         progress.Points += drawn.Points;
@@ -193,14 +202,20 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             return;
         progress.Points = Math.Min(progress.Points - plan.Bar.Threshold, nearlyFull);
         progress.BarTurns++;
-        if (paid.Code == Good.Marker)
+        if (paid.Code != Good.Marker)
         {
-            var crates = progress.Cards[open].Crates;
-            var tile = FreeTiles(progress.Cards[open]).First(place => !crates.ContainsKey(place));
-            drawn.Cards[open].Crates[tile] = crates[tile] = Pick(plan.Crates);
+            drawn.Boosters.Add(paid);
+            return;
+        }
+        var (card, change) = (progress.Cards[open], drawn.Cards[open]);
+        var tile = FreeTiles(card).First(place => !card.Crates.ContainsKey(place));
+        if (paid.Id == RandomMark)
+        {
+            Mark(card, tile, change, now);
+            change.RandomlyMarked.Add(tile);
         }
         else
-            drawn.Boosters.Add(paid);
+            change.Crates[tile] = card.Crates[tile] = Pick(plan.Crates);
     }
 
     /// <summary>Lays a bomb on a random card, unless the card is completed or still has a bomb.</summary>
@@ -280,6 +295,9 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
 public sealed record CardChange
 {
     public List<int> Marked { get; } = [];
+
+    /// <summary>The tiles that the full bar has marked. They are among <see cref="Marked"/>, too.</summary>
+    public List<int> RandomlyMarked { get; } = [];
 
     public List<int> Melted { get; } = [];
 
