@@ -118,6 +118,10 @@ public static class Bingos
     public static void BingoPlanWon(Node screen) =>
         Open(progress => progress.planState = BingoProgressModel.STATE_COMPLETE);
 
+    /// <summary>The plan's prize is paid, and further cards can still be won.</summary>
+    [Exhibit]
+    public static void BingoGoesOn(Node screen) => Open(progress => progress.planState = BingoProgressModel.STATE_LOOP);
+
     [Exhibit(After = 1.5)]
     public static void BingoWelcome(Node screen) =>
         Open(progress => (progress.completedFtue, progress.ftueAwardedBingoItems) = (false, 20));
