@@ -96,6 +96,21 @@ public sealed class QuestDeskTests
         Assert.Equal(skins.Distinct(), skins);
     }
 
+    /// <summary>Until the album opens, gems would take the place of packs, which aren't a great prize.</summary>
+    [Fact]
+    public void No_quest_leads_beginners_to_packs()
+    {
+        var plan = QuestPlan.Load();
+        var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host, plan), _time, _heard.Add, Levels.Start(4));
+        for (var week = 0; week < plan.Quests.Length; week++)
+        {
+            desk.LogIn();
+            var chosen = desk.Desk.Do(desk.Player, (_, progress) => progress.Chosen!.Value);
+            Assert.NotEqual(Good.Pack, plan.Quests[chosen].Prize.Code);
+            _time.Advance(TimeSpan.FromDays(plan.Days));
+        }
+    }
+
     /// <summary>Progress that an older version has stored doesn't name the quest.</summary>
     [Fact]
     public void A_quest_in_which_the_player_has_points_stays_the_same()

@@ -51,7 +51,11 @@ public class LevelUpdateCommand : CommandBase
             Bg.C.quest.UpdateBoostOnTables();
         }
         if (IsFeatureUnlocked(lobby.albumMinLevel))
+        {
             Mark(NewContentKind.Album);
+            // The quest's stages pay packs from this level on, and paid gems before.
+            Bg.C.quest.SendGetDiceQuestDataCommand();
+        }
         levelUp.onLevelUp.SafeInvoke();
         OpenContent();
     }

@@ -42,19 +42,20 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     }
 
     /// <summary>
-    /// Chooses the player's quest, unless it has brought points already. Those whose dice or board the player has are left out.
+    /// Chooses the player's quest, unless it has brought points already. Those whose great prize the player has, or can't use yet,
+    /// are left out.
     /// </summary>
     protected override void Prepare(Belongings goods, QuestProgress progress)
     {
         if (progress.Points > 0)
             return;
-        var quests = plan.Quests.Index().Where(quest => !HasPrize(goods, quest.Item)).ToList();
+        var quests = plan.Quests.Index().Where(quest => IsWanted(goods, quest.Item.Prize)).ToList();
         if (quests.Count > 0)
             progress.Chosen ??= quests[progress.Plan.Id % quests.Count].Index;
     }
 
-    private static bool HasPrize(Belongings goods, QuestPlan.Quest quest) =>
-        quest.Prize is { Code: Good.Dice or Good.Board, Key: var key } && goods.Count(key) > 0;
+    private static bool IsWanted(Belongings goods, Good prize) =>
+        prize.Code is Good.Dice or Good.Board ? goods.Count(prize.Key) == 0 : prize.UsableAt(goods.Level) == prize;
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
         Do<StartPart[]>(
