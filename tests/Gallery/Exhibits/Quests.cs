@@ -93,6 +93,9 @@ public static class Quests
     [Exhibit]
     public static void QuestInfoSaga(Node screen) => ShowInfo("S");
 
+    [Exhibit]
+    public static void QuestInfoPromo(Node screen) => ShowInfo("N");
+
     private static void ShowInfo(string kind)
     {
         SampleLobby.Fill();

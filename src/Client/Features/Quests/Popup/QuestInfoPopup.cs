@@ -43,7 +43,11 @@ public sealed class QuestInfoPopup : BgPopupBase
     {
         base.OnAdded();
         _title.SetTextMapping("dice quest info title txt");
-        _subtitle.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
+        _subtitle.SetTextMapping(
+            _model.questType == QuestType.Promo
+                ? "quest road call"
+                : $"{DiceQuestController.WordOf(_model.questType)} quest call"
+        );
         _boostLayout.Active = _model.isBoostQuest;
         _regularLayout.Active = !_model.isBoostQuest;
         if (_model.isBoostQuest)
