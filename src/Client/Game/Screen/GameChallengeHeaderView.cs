@@ -218,7 +218,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         InGamePanelParentView.Set(_challengeButton.Node, _challengeButton.Node, isWanted: true);
         InGamePanelParentView.Reveal(_challengeButton.Node);
         var done = _challengeModel!.currentCount;
-        _doneText.text = done > 0 ? $"{done}" : "";
+        _doneText.text = done > 0 ? Currency.Short(done) : "";
         (_target.Saturation, _target.Node.Alpha) = done > 0 ? (1, 1) : (0, Asleep);
     }
 }
