@@ -92,7 +92,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Press(Lounge.Find<AlbumReactivationSelectionView>()!.Node, "btn");
         Await(() => Album.currentActiveAlbum!.id != full.id && Album.isInteractable);
         Assert.Equal(eDifficulty.easy, Album.currentActiveAlbum!.difficulty);
-        Assert.Equal(0, Album.CalculateTotalCardsInAlbum());
+        Assert.Equal(16, Album.CalculateTotalCardsInAlbum());
         Leave();
 
         // The full album can still be looked at.
@@ -104,7 +104,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Assert.True(Lounge.Descendant("completed")!.Active);
         Leave();
         Open();
-        Assert.Equal((full.id + 1, 0), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
+        Assert.Equal((full.id + 1, 16), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
         Leave();
 
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));

@@ -127,7 +127,9 @@ public sealed class AlbumRulesTests
         album.Ask("A8", 0, Offered());
         album.Ask("A8", 0, Offered());
         Assert.Single(_heard, said => said.StartsWith("A8{0,", StringComparison.Ordinal));
-        Assert.Equal(0, album.Desk.Do(album.Player, (_, progress) => progress.Cards.Count));
+        // The easiest album begins with its rarest cards.
+        var given = Plan.Sets.SelectMany(set => set.Cards).Count(card => card.Rarity >= 5);
+        Assert.Equal(given, album.Desk.Do(album.Player, (_, progress) => progress.Cards.Count));
         var prizes = Plan.Sets.SelectMany(set => set.Prize).Concat(Plan.Prize);
         Assert.Equal(album.CoinsIn(prizes), Coins() - coins);
 

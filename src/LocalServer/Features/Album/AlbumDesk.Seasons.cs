@@ -111,7 +111,10 @@ public sealed partial class AlbumDesk
         // The player may have collected the album's prize before those of its sets.
         goods.Give(Settle(progress));
         (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
-        progress.Cards.Clear();
+        progress.Cards = Enumerable
+            .Range(0, _rules.CardCount)
+            .Where(card => _rules.RarityOf(card) >= plan.Again[other].Given)
+            .ToDictionary(card => card, _ => 1);
         progress.PaidSets.Clear();
         progress.Stickers.Clear();
         progress.PaidStickers.Clear();

@@ -77,7 +77,8 @@ public sealed record AlbumPlan(
 
     /// <summary>An album with the same cards and other prizes, which can follow the season's own.</summary>
     /// <param name="Factor">How many times as large the prizes are as those of the season's own album.</param>
-    public sealed record Other(string Name, double Factor);
+    /// <param name="Given">The lowest rarity of the cards that are in the album from the beginning; null if it begins empty.</param>
+    public sealed record Other(string Name, double Factor, int? Given = null);
 
     /// <summary>The part of a season in which packs also bring stickers.</summary>
     /// <param name="Day">How many days after the season's beginning the first stickers come.</param>
