@@ -200,8 +200,12 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         );
     }
 
+    /// <summary>Lets a neighbour steal some of the player's tokens.</summary>
+    /// <returns>Null when there is too little to steal, or nothing is built yet: the player may not know the village.</returns>
     private CraftingProgress.Visit? Steal(Belongings goods, CraftingProgress progress, Neighbour neighbour, long time)
     {
+        if (progress.Buildings.TrueForAll(building => building.Reached == 0))
+            return null;
         var stolen = Math.Min(plan.Others.MostTokens, goods.Count(CraftingDesk.Token) * plan.Others.Share / Thousand);
         return stolen > 0 && goods.Take(CraftingDesk.Token, stolen)
             ? Note(progress, neighbour, new(neighbour.Person.Id, time, stolen))
