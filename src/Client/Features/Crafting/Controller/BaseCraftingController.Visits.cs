@@ -13,8 +13,6 @@ public abstract partial class BaseCraftingController
     /// <summary>The buildings of the village that the player is attacking; null without an attack.</summary>
     private List<CraftingBuildingModel>? _visitedBuildings;
 
-    private bool _isRaiding;
-
     /// <summary>Begins an attack on somebody whom the server chooses.</summary>
     public void CollectAttackedUserCommand()
     {
@@ -159,7 +157,7 @@ public abstract partial class BaseCraftingController
         // The balance in the slot machine's result doesn't contain the raid's loot, so it has to be set first.
         UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
-        _isRaiding = outOfVillage = true;
+        outOfVillage = true;
         if (GetRaidViewHandler() is { } doors)
             doors.OnRaidRecieved(raid);
         else
@@ -178,9 +176,8 @@ public abstract partial class BaseCraftingController
 
     private void LeaveRaid()
     {
-        if (_isRaiding)
-            GetRaidViewHandler()?.HideView();
-        _isRaiding = outOfVillage = false;
+        GetRaidViewHandler()?.HideView();
+        outOfVillage = false;
     }
 
     /// <summary>Ends an attack or a raid at whatever step it is, and returns to the player's own village.</summary>

@@ -177,7 +177,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         // The lounge may have been left while the slot machine turned.
         UpdateBalances();
         (_journey, _rise, _visitedBuildings) = (null, null, null);
-        _isRaiding = outOfVillage = false;
+        outOfVillage = false;
         base.OnLoungeLeft();
     }
 
