@@ -35,6 +35,15 @@ public sealed class PuzzlePanelView : AwardGamePanelView
             Timer.Delay(LandingTime, ShowAll, () => !isDisplayed);
     }
 
+    /// <summary>Writes how checkers bring puzzle pieces, or that none of them carries pieces any more.</summary>
+    protected override void SetTooltipText(Label text)
+    {
+        if (_awardModel is { moveCheckersNotYetCollected: [] })
+            text.AddTextFieldAndLocalise("ingame tooltip cap reached");
+        else
+            base.SetTooltipText(text);
+    }
+
     private void ShowAll()
     {
         var notice = PuzzleItemNotification.Create(Bg.V.gameEffectsLayer);
