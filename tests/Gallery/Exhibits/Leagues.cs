@@ -132,7 +132,7 @@ public static class Leagues
             {
                 at.Progress.Ahead = at.Season.StartOf(cycle).AddHours(hours) - at.Now;
                 at.Progress.League = league;
-                at.Progress.Group = null;
+                at.Progress.Groups.Clear();
                 at.Progress.Results.Clear();
                 var measure = desk.Account.PrizeMeasure;
                 foreach (var (place, index) in (places ?? []).Select((place, index) => (place, index)))

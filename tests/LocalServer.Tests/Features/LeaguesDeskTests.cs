@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.Wire;
@@ -116,17 +117,84 @@ public sealed class LeaguesDeskTests
         Assert.Equal(Plan.Top - Plan.Drop, Standing().League);
     }
 
-    [Fact]
-    public void Points_stay_when_the_clock_is_set_back_into_the_cycle_before()
+    /// <summary>
+    /// The player leads in every cycle of a season. In the third, after a single game, the clock is wrong twice by some days, and the
+    /// player wins a game there and collects what there is.
+    /// </summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(10)]
+    [InlineData(25)]
+    [InlineData(60)]
+    [InlineData(365)]
+    [InlineData(-1)]
+    [InlineData(-5)]
+    [InlineData(-25)]
+    [InlineData(-9000)]
+    public void A_clock_that_was_wrong_changes_no_league_and_pays_nothing_twice(int days)
     {
-        GoTo(1, 1);
-        Lead();
-        _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
-        Assert.Equal(("I", 1, 1), Standing());
-        _time.Advance(TimeSpan.FromDays(1.5));
-        Assert.Equal((1, 1), (Standing().Cycle, Ask("IC").GetInt(Place)));
-        _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
-        Assert.Equal(LeagueSeason.At(_time.GetUtcNow(), Plan, TimeSpan.FromDays(1)).Id, Ask("IA").GetInt(1));
+        var coins = Count(Good.Coins);
+        for (var cycle = 0; cycle < Plan.Cycles; cycle++)
+        {
+            GoTo(cycle, 1);
+            _desk.LogIn();
+            Assert.Equal(("I", cycle, Math.Min(cycle + 1, Plan.Top)), Standing());
+            if (cycle == 2)
+                BeWrong();
+            Lead();
+            Assert.Equal(1, Ask("IC").GetInt(Place));
+        }
+        GoTo(0, 1);
+        _desk.LogIn();
+        Assert.Equal(("I", 0, Plan.Top - Plan.Drop), Standing());
+        Good[] won =
+        [
+            .. Enumerable.Repeat(Plan.PrizeOf(1), Plan.Cycles).SelectMany(prize => prize),
+            .. Plan.Milestones.SelectMany(step => step.Goods),
+            .. Plan.Jackpot,
+        ];
+        Assert.Equal(_desk.CoinsIn(won), Count(Good.Coins) - coins);
+
+        void BeWrong()
+        {
+            Win(1);
+            var (right, before) = (_time.GetUtcNow(), OwnGroup());
+            foreach (var shift in new[] { days, 0, days, 0 })
+            {
+                _time.AdjustTime(right.AddDays(shift));
+                _desk.LogIn();
+                if (shift != 0)
+                {
+                    Win(1);
+                    for (var index = 0; index < Plan.Cycles; index++)
+                        (_, _) = (Ask("IE", index), Ask("IF", index));
+                    continue;
+                }
+                Assert.Equal(("I", 2, 3), Standing());
+                Assert.Equal(before, OwnGroup());
+            }
+        }
+
+        string OwnGroup() =>
+            _desk.Desk.Do(
+                _desk.Player,
+                (_, at) => JsonSerializer.Serialize(at.Progress.Group!.Rivals) + at.Progress.Group.Points
+            );
+    }
+
+    [Fact]
+    public void A_stored_season_with_a_single_group_goes_on()
+    {
+        const string stored = """
+            { "season": 820, "league": 4, "points": 60, "group": { "cycle": 2, "start": 40, "rivals": [], "points": 20 } }
+            """;
+        var progress = JsonSerializer.Deserialize<LeaguesProgress>(stored, JsonSerializerOptions.Web)!;
+        progress = JsonSerializer.Deserialize<LeaguesProgress>(
+            JsonSerializer.Serialize(progress, JsonSerializerOptions.Web),
+            JsonSerializerOptions.Web
+        )!;
+        Assert.Equal((820, 4, 60), (progress.Season, progress.League, progress.Points));
+        Assert.Equal((2, 20), (Assert.Single(progress.Groups).Cycle, progress.Group!.Points));
     }
 
     [Fact]

@@ -61,7 +61,6 @@ public sealed partial class LeaguesDesk
                     : at.Season.IsPauseAt(at.Now) ? at.Season.StartOf(cycle)
                     : at.Season.EndOf(cycle);
                 at.Progress.Ahead += end - TimeSpan.FromSeconds(seconds) - at.Now;
-                at.Progress.Latest = default;
                 return true;
             }
         );

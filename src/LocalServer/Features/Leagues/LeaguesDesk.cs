@@ -32,10 +32,10 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         Store.Do(work =>
         {
             var account = Accounts.Read(work, player);
-            var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
+            var progress = work.Read<LeaguesProgress>(Kind, player) ?? new() { Season = _rules.SeasonAt(Now).Id };
             progress.OwnDice = [.. plan.Dice.Where(dice => Skins.HasDice(work, player, dice))];
-            var now = progress.Latest = _rules.TimeOf(progress, Now + progress.Ahead);
-            var season = _rules.Advance(progress, now, account);
+            var now = Now + progress.Ahead;
+            (progress, var season) = _rules.Advance(progress, now, account);
             var goods = new Belongings(work, player) { Measure = progress.Group?.Measure ?? account.PrizeMeasure };
             var result = change(goods, new(progress, season, now));
             work.Write(Kind, player, progress);
@@ -291,6 +291,6 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     }
 
     /// <summary>A player's progress in the leagues, and the season and time that hold for the player.</summary>
-    /// <param name="Now">The player's time, which a cheat or a clock that was set back can put ahead of the clock.</param>
+    /// <param name="Now">The player's time, which a cheat can put ahead of the clock.</param>
     public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
 }

@@ -6,43 +6,33 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 {
+    /// <summary>How many other seasons of a player are kept, in case a changed clock leads back to one.</summary>
+    private const int MostPast = 3;
+
+    /// <summary>How many groups are kept of such a season: the last ones, since a wrong clock is soon put right.</summary>
+    private const int MostPastGroups = 2;
+
     public LeagueSeason SeasonAt(DateTimeOffset now) => LeagueSeason.At(now, plan, day);
 
     /// <summary>
-    /// The time that counts for a player. If the clock was set back by less than a cycle, the player's time stands still until
-    /// the clock has caught up, so that the cycle isn't lost.
+    /// Leads the player to the season and cycle that run at this moment. All results follow from the groups and the clock: if a
+    /// changed clock leads back, the player goes on in the season and group of that time.
     /// </summary>
-    public DateTimeOffset TimeOf(LeaguesProgress progress, DateTimeOffset now) =>
-        progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
-
-    /// <summary>
-    /// Ends the player's cycle and season if they are over. When another cycle runs, the player gets a new group for it.
-    /// </summary>
-    public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, Account player)
+    public (LeaguesProgress Progress, LeagueSeason Season) Advance(
+        LeaguesProgress progress,
+        DateTimeOffset now,
+        Account player
+    )
     {
         var season = SeasonAt(now);
         if (progress.Season != season.Id)
-            Begin(progress, season, player);
-        if (progress.Group is { } group && now >= season.EndOf(group.Cycle))
-            End(progress, season);
+            progress = Change(progress, season, now, player);
+        else
+            Judge(progress, season, now);
         var cycle = season.CycleAt(now);
         if (!season.IsOverAt(now) && !season.IsPauseAt(now) && progress.Group?.Cycle != cycle)
-        {
-            progress.Group = new()
-            {
-                Cycle = cycle,
-                Start = progress.Points,
-                Measure = player.PrizeMeasure,
-                Rivals =
-                [
-                    .. Rival
-                        .Draw(plan.Rivals, player.Avatar, chance)
-                        .Select(rival => new LeagueRival(rival, chance.Next())),
-                ],
-            };
-            progress.Notices = LeagueNotices.None;
-        }
-        return season;
+            Enter(progress, progress.Groups.Find(group => group.Cycle == cycle) ?? Draw(progress, cycle, player));
+        return (progress, season);
     }
 
     /// <summary>Adds the league points for a finished game.</summary>
@@ -121,45 +111,120 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     private static bool IsEnded(LeaguesProgress progress, int cycle) =>
         progress.Results.Exists(result => result.Cycle == cycle);
 
-    private void Begin(LeaguesProgress progress, LeagueSeason season, Account player)
+    /// <summary>
+    /// Puts the player's season away, and begins another one, or goes on with one that was put away. What the player hasn't
+    /// collected is owed.
+    /// </summary>
+    private LeaguesProgress Change(LeaguesProgress last, LeagueSeason season, DateTimeOffset now, Account player)
     {
-        // A season from a time with shortened days can have a number so high that its dates are out of range with full days. It
-        // then ends without a result.
-        if (progress.Season >= SeasonAt(DateTimeOffset.MaxValue).Id)
-            progress.Group = null;
-        if (progress.Group != null)
-        {
-            End(progress, new(progress.Season, plan, day));
-            var result = progress.Results[^1];
-            progress.League = Math.Max(1, plan.After(result.League, result.Outcome) - plan.Drop);
-        }
+        // After the clock was set back, the last season lies ahead and goes on later.
+        if (last.Season < season.Id)
+            Judge(last, new(last.Season, plan, day), now);
         // Games in the pauses reach milestones even without a group.
-        var measure = progress.Group?.Measure ?? player.PrizeMeasure;
-        progress.Owed.AddRange(Uncollected(progress).Select(good => good.For(measure)));
-        progress.Season = season.Id;
-        (progress.Points, progress.Seen, progress.Group) = (0, 0, null);
-        (progress.IsToldResult, progress.Notices) = (true, LeagueNotices.None);
-        progress.Results.Clear();
-        progress.PaidMilestones.Clear();
+        var measure = last.Group?.Measure ?? player.PrizeMeasure;
+        var owed = Settle(last).Select(good => good.For(measure));
+        var away = last with { Groups = [.. last.Groups.TakeLast(MostPastGroups)] };
+        var own = last.Past.Find(past => past.Season == season.Id);
+        var next = new LeaguesProgress(own ?? new() { Season = season.Id })
+        {
+            Past = [.. last.Past.Where(past => past != own).Append(away).TakeLast(MostPast)],
+            IsKnown = last.IsKnown,
+            IsAskedByLobby = last.IsAskedByLobby,
+            Owed = [.. last.Owed, .. owed],
+            OwnDice = last.OwnDice,
+            Ahead = last.Ahead,
+        };
+        Judge(next, season, now);
+        next.League = Math.Max(next.League, LeagueAfter(last));
+        return next;
     }
 
-    private IEnumerable<Good> Uncollected(LeaguesProgress progress) =>
-        [
-            .. progress.Results.Where(result => result.CanBePaid).SelectMany(result => PrizeOf(progress, result)),
-            .. plan.Milestones.Where((_, index) => CanBePaid(progress, index)).SelectMany(milestone => milestone.Goods),
-        ];
+    /// <summary>The league in which the player begins the season after this one.</summary>
+    private int LeagueAfter(PlayedSeason season)
+    {
+        var league = season.Results.LastOrDefault() is { } last ? plan.After(last.League, last.Outcome) : season.League;
+        return season.Group == null ? league : Math.Max(1, league - plan.Drop);
+    }
 
+    /// <summary>Returns the season's prizes that the player hasn't collected, and counts them as paid.</summary>
+    private List<Good> Settle(LeaguesProgress progress)
+    {
+        var results = progress.Results.FindAll(result => result.CanBePaid);
+        results.ForEach(result => result.IsPaid = true);
+        int[] milestones = [.. Enumerable.Range(0, plan.Milestones.Length).Where(index => CanBePaid(progress, index))];
+        progress.PaidMilestones.AddRange(milestones);
+        return
+        [
+            .. results.SelectMany(result => PrizeOf(progress, result)),
+            .. milestones.SelectMany(index => plan.Milestones[index].Goods),
+        ];
+    }
+
+    /// <summary>
+    /// Works out the player's results in the cycles that are over. Results of cycles that a changed clock lets run again are taken
+    /// back.
+    /// </summary>
+    private void Judge(LeaguesProgress progress, LeagueSeason season, DateTimeOffset now)
+    {
+        foreach (var group in progress.Groups.OrderByDescending(group => group.Cycle))
+            if (
+                now < season.EndOf(group.Cycle)
+                && progress.Results.Find(result => result.Cycle == group.Cycle) is { } result
+            )
+            {
+                progress.Results.Remove(result);
+                (progress.League, progress.IsToldResult, group.IsPaid) = (result.League, true, result.IsPaid);
+            }
+        // A group that only a wrong clock has shown to the player has no result.
+        var groups = progress.Groups.Where(group => group.Points > 0 || group == progress.Group);
+        foreach (var group in groups.OrderBy(group => group.Cycle).ToList())
+            if (now >= season.EndOf(group.Cycle) && !IsEnded(progress, group.Cycle))
+            {
+                Enter(progress, group);
+                End(progress, season);
+            }
+    }
+
+    private LeagueGroup Draw(LeaguesProgress progress, int cycle, Account player) =>
+        new()
+        {
+            Cycle = cycle,
+            League = progress.League,
+            Start = progress.Points,
+            Measure = player.PrizeMeasure,
+            Rivals =
+            [
+                .. Rival
+                    .Draw(plan.Rivals, player.Avatar, chance)
+                    .Select(rival => new LeagueRival(rival, chance.Next())),
+            ],
+        };
+
+    /// <summary>
+    /// Makes a group the player's present one. If the player was in this group before, the league is at least as high as then.
+    /// </summary>
+    private static void Enter(LeaguesProgress progress, LeagueGroup group)
+    {
+        if (group == progress.Group)
+            return;
+        progress.Groups.Remove(group);
+        progress.Groups.Add(group);
+        progress.League = Math.Max(progress.League, group.League);
+        progress.Notices = LeagueNotices.None;
+        group.Start = progress.Points - group.Points;
+    }
+
+    /// <summary>Works out the player's result in the present group.</summary>
     private void End(LeaguesProgress progress, LeagueSeason season)
     {
-        var cycle = progress.Group!.Cycle;
-        if (IsEnded(progress, cycle))
-            return;
+        var group = progress.Group!;
+        var cycle = group.Cycle;
         var (league, place) = (progress.League, PlaceOf(Rank(progress, season, season.EndOf(cycle))));
         var outcome = plan.OutcomeOf(place, league, cycle);
         // A player who hasn't played, and stays in the league, needs no news of it.
-        var isNews = progress.Group.Points > 0 || outcome != LeagueOutcome.Stay;
-        var prize = plan.PrizeOf(place).Select(good => good.For(progress.Group.Measure));
-        progress.Results.Add(new(cycle, league, place, outcome, [.. prize]) { IsNews = isNews });
+        var isNews = group.Points > 0 || outcome != LeagueOutcome.Stay;
+        var prize = plan.PrizeOf(place).Select(good => good.For(group.Measure));
+        progress.Results.Add(new(cycle, league, place, outcome, [.. prize]) { IsNews = isNews, IsPaid = group.IsPaid });
         progress.IsToldResult = !isNews;
         // After the last cycle the league stays as it is until the next season begins.
         if (cycle < plan.Cycles - 1)
