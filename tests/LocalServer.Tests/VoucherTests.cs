@@ -92,6 +92,27 @@ public sealed class VoucherTests : IAsyncLifetime
         Assert.Equal(1, (await player.Ask("L2", Table)).GetInt(0));
     }
 
+    /// <summary>The player has vouchers for two stakes, and gets more for one of them while the clock is wrong.</summary>
+    [Theory]
+    [InlineData(400)]
+    [InlineData(-9000)]
+    public void Vouchers_stay_when_others_come_while_the_clock_is_wrong(int days)
+    {
+        var (store, right) = (Store.InMemory(_time), _time.GetUtcNow());
+        var player = new Accounts(store, _time, 0).SignIn("player", 0).Id;
+        Give(stake: 100);
+        Give(stake: 250);
+        _time.AdjustTime(right.AddDays(days));
+        Give(stake: 250);
+        _time.AdjustTime(right);
+        Assert.Equal(
+            (3, true),
+            store.Do(work => (Vouchers.Count(work, player, 100), Vouchers.Count(work, player, 250) >= 3))
+        );
+
+        void Give(int stake) => store.Do(work => Vouchers.Give(work, player, stake, 3));
+    }
+
     /// <summary>A player with a voucher needs the stake of a rematch in coins, and so keeps the voucher.</summary>
     [Fact]
     public async Task A_rematch_takes_no_voucher()

@@ -31,12 +31,17 @@ public sealed class Vouchers(Store store) : Capability
     }
 
     /// <summary>
-    /// Gives a player vouchers for a stake. Those that the player already has for this stake then last as long as the new ones.
+    /// Gives a player vouchers for a stake. Those that the player already has for this stake then last at least as long as the new
+    /// ones.
     /// </summary>
     internal static void Give(Transaction work, long player, int stake, long quantity)
     {
-        var all = Read(work, player);
-        all[stake] = new(Count(work, player, stake) + quantity, work.Time.GetUtcNow() + Lifetime);
+        var all = ReadAll(work, player);
+        var expires = work.Time.GetUtcNow() + Lifetime;
+        // After the clock was set back, vouchers from before would otherwise expire as soon as it is right again.
+        if (all.TryGetValue(stake, out var held) && held.Expires > expires)
+            expires = held.Expires;
+        all[stake] = new(Count(work, player, stake) + quantity, expires);
         work.Write(Kind, player, all);
     }
 
@@ -48,10 +53,10 @@ public sealed class Vouchers(Store store) : Capability
     /// <returns>False when the player has none.</returns>
     internal static bool Redeem(Transaction work, long player, int stake)
     {
-        var all = Read(work, player);
-        if (!all.TryGetValue(stake, out var held))
+        if (Count(work, player, stake) == 0)
             return false;
-        all[stake] = held with { Quantity = held.Quantity - 1 };
+        var all = ReadAll(work, player);
+        all[stake] = all[stake] with { Quantity = all[stake].Quantity - 1 };
         work.Write(Kind, player, all);
         Accounts.Change(work, player, account => account.Coins += stake);
         return true;
@@ -74,9 +79,15 @@ public sealed class Vouchers(Store store) : Capability
 
     /// <summary>The vouchers that still pay, by their stakes.</summary>
     private static Dictionary<int, Held> Read(Transaction work, long player) =>
-        (work.Read<Dictionary<int, Held>>(Kind, player) ?? [])
+        ReadAll(work, player)
             .Where(held => held.Value.Quantity > 0 && held.Value.Expires + Grace > work.Time.GetUtcNow())
             .ToDictionary();
+
+    /// <summary>
+    /// All of the player's vouchers by their stakes, with expired ones, which pay again if it was only the clock that was wrong.
+    /// </summary>
+    private static Dictionary<int, Held> ReadAll(Transaction work, long player) =>
+        work.Read<Dictionary<int, Held>>(Kind, player) ?? [];
 
     private sealed record Held(long Quantity, DateTimeOffset Expires);
 }
