@@ -153,9 +153,8 @@ public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, I
     {
         services.PlaySound(LavaQuestLounge.SOUND_LOSS_SCREEN);
         _container.Active = true;
-        // The stones behind the player, and the one that sank with the player, are gone.
-        for (var stage = 0; stage <= controller.currentStage; stage++)
-            _container.Descendant($"NC_Tile_{stage}")?.Active = false;
+        // The stone that sank with the player would otherwise still be there.
+        _container.Descendant($"NC_Tile_{controller.currentStage}")?.Active = false;
         Node.Get<Animator>()!.Play("enter");
     }
 
