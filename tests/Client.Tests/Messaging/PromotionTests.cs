@@ -196,6 +196,23 @@ public sealed class PromotionTests : IDisposable
         Assert.DoesNotContain(Cards, card => card.isOpen);
     }
 
+    /// <summary>The server hands the goods over at the second request, since its first answer was lost.</summary>
+    [Theory]
+    [InlineData("ladder", "collected,collected,available,locked")]
+    [InlineData("carousel", "available,locked,locked")]
+    public void What_was_paid_without_an_answer_is_not_for_sale_again(string view, string states)
+    {
+        Open(view, "FBB", step: 1);
+        var popup = Popup;
+        Send(view, "FBB", step: 2);
+        popup.OnPurchaseCancelled();
+        Assert.Equal((2, states), (popup.view.iZone.Step, States()));
+        Bg.C.ims.imsHandler.RemoveIzoneFromMap("sample");
+        popup.OnPurchaseCancelled();
+        _client.Run(1);
+        Assert.True(popup.IsDestroyed);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData(-1)]

@@ -45,7 +45,12 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
 
     public void OnPurchaseCancelled()
     {
-        if (!_isInDelivery)
+        if (_isInDelivery)
+            return;
+        // If only the answer to a payment was lost, the message has a new state, in which the paid offer isn't for sale.
+        if (view.newest != view.iZone)
+            GoOn();
+        else
             Show();
     }
 
