@@ -21,7 +21,8 @@ public class LevelUpdateCommand : CommandBase
         .. (int[])[100, 105, 115, 125, 135, 150, 200, 250, 300, 350],
     ];
 
-    private bool _unlockedLeaderBoard;
+    /// <summary>The leaderboard that the new level opens; null for none.</summary>
+    private LeaderBoardLeftMenuRowModel? _unlockedLeaderBoard;
 
     public override string Code => "LB";
 
@@ -33,7 +34,6 @@ public class LevelUpdateCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        _unlockedLeaderBoard = false;
         ReadLevel(message);
         SendAnalytics();
         UnlockLeaderboards();
@@ -95,12 +95,12 @@ public class LevelUpdateCommand : CommandBase
     private void UnlockLeaderboards()
     {
         var boards = Bg.M.leaderboard.newLeaderBoards;
-        var index = boards.FindIndex(board => board.locked && board.minLevel <= player.level);
-        if (index < 0)
+        _unlockedLeaderBoard = boards.Find(board => board.locked && board.minLevel <= player.level);
+        if (_unlockedLeaderBoard == null)
             return;
         Mark(NewContentKind.Leaderboard);
-        (levelUp.unlockedContentId, levelUp.unlockedContentIndex) = (boards[index].id, index);
-        _unlockedLeaderBoard = true;
+        levelUp.unlockedContentId = _unlockedLeaderBoard.id;
+        levelUp.unlockedContentIndex = boards.IndexOf(_unlockedLeaderBoard);
     }
 
     /// <summary>
@@ -142,12 +142,5 @@ public class LevelUpdateCommand : CommandBase
         levelUp.unlockedContentCurrentTableIndex = room.tables.IndexOf(table);
     }
 
-    /// <summary>Opens a leaderboard that the new level unlocks.</summary>
-    private void OpenContent()
-    {
-        if (!_unlockedLeaderBoard)
-            return;
-        if (Bg.M.leaderboard.newLeaderBoards.Find(b => b.locked && b.minLevel <= player.level) is { } board)
-            board.locked = false;
-    }
+    private void OpenContent() => _unlockedLeaderBoard?.locked = false;
 }
