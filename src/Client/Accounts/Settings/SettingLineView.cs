@@ -38,7 +38,6 @@ public sealed class SettingLinesView : Component
         foreach (var (index, line) in lines.Index())
         {
             line.Child("seam")?.Active = index > 0;
-            line.Child("arrow")?.Scale = new(Bg.M.text.dir == LangDir.RTL ? -1 : 1, 1);
             if (line.Find<Control>() is { } control && control.Node != line)
                 control.Node.Scale = new(scale, scale);
         }
