@@ -74,6 +74,9 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private TableModel? _table;
     private bool _hasChosen;
 
+    /// <summary>Whether the button collects the hourly bonus, as its text says.</summary>
+    private bool _collectsBonus;
+
     public OutOfPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -258,19 +261,20 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     {
         foreach (var choice in _choices)
             choice.IsChosen = choice == chosen;
-        _table = table;
+        (_table, _collectsBonus) = (table, IsBonusReady);
         _playText.SetTextMapping(
-            IsBonusReady ? "collect gift button"
+            _collectsBonus ? "collect gift button"
             : Lacking.Way is { } way ? way.Key
             : "table play"
         );
         // A wheel's prize isn't known before it turns, and counts as 0 here.
-        var sum = !IsBonusReady ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
+        var sum = !_collectsBonus ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
         _stake.Active = sum > 0;
         _stakeText.Text = Currency.Short(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // A player who can't pay any table has to wait for the bonus, and one who has won all packs of the day for the next day.
-        var leadsOn = table != null || IsBonusReady || Lacking.Good is not (GoodCoins.CODE or GoodCollectiblePack.CODE);
+        var leadsOn =
+            table != null || _collectsBonus || Lacking.Good is not (GoodCoins.CODE or GoodCollectiblePack.CODE);
         _play.Node.Active = Lacking.Way != null || (CanLeave && leadsOn);
     }
 
@@ -383,7 +387,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             way.Go();
             return;
         }
-        var (table, isBonusReady, thing) = (_table, IsBonusReady, _chosenThing?.Thing.Way);
+        var (table, collectsBonus, thing) = (_table, _collectsBonus, _chosenThing?.Thing.Way);
         if (Below is BgFeaturePopupBase lounge)
         {
             lounge.OnClosed(Arrive);
@@ -399,7 +403,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         {
             if (thing != null)
                 thing.Go();
-            else if (isBonusReady)
+            else if (collectsBonus)
                 Bg.V.lobby?.hourlyBonus.Collect();
             else if (table != null)
                 Bg.C.tables.Visit(table);
