@@ -39,14 +39,8 @@ public abstract class GameControllerTutorialBase : GameController
         );
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         ShowTable();
-        if (isReconnect)
-        {
-            tooltipsController?.Start(true);
-            Bg.C.sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
-            Bg.C.sound.PlayBackgroundSound();
-        }
-        else if (!_stopFirstRoll)
-            tooltipsController?.Start(false);
+        if (isReconnect || !_stopFirstRoll)
+            tooltipsController?.Start(isReconnect);
     }
 
     public override void OnBeginFirstRoll()
