@@ -13,6 +13,7 @@ public sealed class Property : Enumeration
     public static readonly Property ShareAvailable = new("shareAvailable");
     public static readonly Property Music = new("bgSound");
     public static readonly Property Sfx = new("fxSound");
+    public static readonly Property MutedSounds = new("mutedSounds");
     public static readonly Property LastSocialTab = new("lastSocialTabIndex");
     public static readonly Property CollectGifts = new("collectGiftObj");
     public static readonly Property LaunchParams = new("launchParams");

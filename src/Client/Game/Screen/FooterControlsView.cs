@@ -26,8 +26,6 @@ public class FooterControlsView : BgViewBehaviour
     [FromView]
     private readonly ToggleButton _muteBtn = null!;
 
-    private AudioState _audioState;
-
     /// <summary>The sounds that the mute switch turns off and on again: both kinds, unless only one of them was on.</summary>
     public enum AudioState
     {
@@ -37,6 +35,16 @@ public class FooterControlsView : BgViewBehaviour
     }
 
     private static GameModel game => Bg.M.game;
+
+    /// <summary>
+    /// What the mute button turns off and on again. It is stored, since both kinds of sounds are off while the player goes on to
+    /// the next game or starts the program anew.
+    /// </summary>
+    private static AudioState _audioState
+    {
+        get => (AudioState)Bg.M.localData.LoadInt(Property.MutedSounds, (int)AudioState.All);
+        set => Bg.M.localData.SaveInt(Property.MutedSounds, (int)value);
+    }
 
     private static SoundController sound => Bg.C.sound;
 
@@ -138,7 +146,8 @@ public class FooterControlsView : BgViewBehaviour
 
     private void OnSoundSettingsChange()
     {
-        _audioState = ResolveAudioState();
+        if (!sound.isMuted)
+            _audioState = ResolveAudioState();
         _muteBtn.SetValueDirect(sound.isMuted);
     }
 

@@ -263,6 +263,32 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal((1, 2), (View.bar.white.checkerCount, View.bar.black.checkerCount));
     }
 
+    [Fact]
+    public void Who_comes_back_hears_the_music_of_games()
+    {
+        Bg.C.sound.bgMusicOn = true;
+        Open();
+        Assert.Equal("BG_MUSIC", _client.Stage.Scene.System<Sounds>().MusicName);
+        Bg.C.game.StartGame(true, true, false);
+        Assert.Equal("INGAME_BG_MUSIC", _client.Stage.Scene.System<Sounds>().MusicName);
+    }
+
+    [Fact]
+    public void Sounds_that_were_muted_in_the_game_before_come_back_as_they_were()
+    {
+        Open();
+        Mute(true);
+        Open();
+        Mute(false);
+        Assert.Equal((true, false), (Bg.C.sound.fxSoundOn, Bg.C.sound.bgMusicOn));
+
+        static void Mute(bool isMuted)
+        {
+            View.footer.Node.Descendant("muteBtn")!.Get<ToggleButton>()!.isOn = isMuted;
+            Assert.Equal(isMuted, Bg.C.sound.isMuted);
+        }
+    }
+
     [Theory]
     [InlineData("rollButton")]
     [InlineData("doubleButton")]
