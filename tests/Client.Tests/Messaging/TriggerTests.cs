@@ -98,6 +98,31 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_comes_at_once_even_over_a_popup_that_the_lobby_has_opened()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Ims.ParseImsResponse(
+            Read(
+                """
+                {"ims":{
+                  "iZMp":{"offer":{"tId":"PO","src":"gift","acs":[{"aId":18,"dCt":{"gLt":[{"gTe":"C","quy":5}]}}]}},
+                  "evs":{"4":{"des":[{"id":1,"iZs":["offer"]}]},"7":{"des":[{"id":15},{"id":13}]}}
+                }}
+                """
+            )
+        );
+        Ims.TriggerEvent(7);
+        _client.Run(1);
+        Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
+        Ims.HandleInsufficiantBalanceEvent(1_000_000, fifo: false);
+        _client.Run(1);
+        Assert.IsType<PromotionPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.ClosePopUp();
+        _client.Run(1);
+        Assert.IsType<AvatarShopPopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
     public void Another_player_gets_nothing_that_was_meant_for_the_one_before()
     {
         Bg.M.player.SetUserId(7);

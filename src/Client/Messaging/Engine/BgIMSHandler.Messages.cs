@@ -46,8 +46,10 @@ public sealed partial class BgIMSHandler
         zones = zones.FindAll(BgIMSFactory.CanCreate);
         if (zones is [var only] && (TryUpdatePromotion(only) || TryOpenInsideFeature(only)))
             return true;
+        // The lobby's queue may be waiting for the end of the popup in which the player has clicked.
+        var queue = mode == PopupDisplayMode.AddLast || lobbyQueue.isEmpty ? lobbyQueue : new BgCommandQueue();
         foreach (var zone in zones)
-            lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
+            queue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
         return zones.Count > 0;
     }
 

@@ -70,12 +70,13 @@ public sealed partial class BgIMSHandler : IMSController
     }
 
     /// <summary>
-    /// How the popups of a decision are shown: after the present ones, or at once when they answer what the player has just tried
-    /// and the lobby's queue is empty.
+    /// How the popups of a decision are shown: at once when they answer what the player has just tried, otherwise after the
+    /// present ones. While the lobby's queue is preparing its next popup, they always wait.
     /// </summary>
     public static PopupDisplayMode ResolvePopupDisplayMode(IMSDecision decision)
     {
-        if (!lobbyQueue.isEmpty || !int.TryParse(decision.ImsEvent?.Id, out var trigger))
+        var isPreparing = !lobbyQueue.isEmpty && Bg.C.popups.activePopup == null;
+        if (isPreparing || !int.TryParse(decision.ImsEvent?.Id, out var trigger))
             return PopupDisplayMode.AddLast;
         return trigger switch
         {
