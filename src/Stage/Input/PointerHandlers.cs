@@ -2,7 +2,7 @@ namespace Kestrune.Stage;
 
 // Components receive pointer events by implementing these interfaces. A press, click or turn of the wheel goes to the topmost
 // node under the pointer, a drag to the node on which it began. If that node has no live component for such events, the
-// nearest ancestor that has one gets the event.
+// nearest ancestor that has one gets the event. Only the primary button of a mouse presses, clicks and drags.
 
 /// <summary>A component that is told when the pointer enters its node, or anything below it, and when it leaves.</summary>
 public interface IPointerHover

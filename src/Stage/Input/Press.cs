@@ -18,8 +18,9 @@ internal sealed class Press
     public Press(PointerEvent down)
     {
         _down = _last = down;
-        _pressed = Receivers<IPointerPress>.Above(down.Hit);
-        _clickable = Receivers<IPointerClick>.Above(down.Hit).Node;
+        var pressed = down.Button == PointerButton.Primary ? down.Hit : null;
+        _pressed = Receivers<IPointerPress>.Above(pressed);
+        _clickable = Receivers<IPointerClick>.Above(pressed).Node;
     }
 
     /// <summary>The event with which the press began.</summary>

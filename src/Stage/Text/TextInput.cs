@@ -122,7 +122,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (!Interactable || e.Button != PointerButton.Primary)
+        if (!Interactable)
             return;
         var index = IndexAt(e.Position);
         if (e.Clicks == 1)

@@ -37,11 +37,7 @@ public class Button : Control, IPointerClick, IKeyTarget
         _deafUntil = Math.Max(_deafUntil, Scene.Clock.RealTime + WarmUp);
     }
 
-    public virtual void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            Click();
-    }
+    public virtual void OnPointerClick(PointerEvent e) => Click();
 
     public virtual bool OnKey(KeyStroke stroke)
     {

@@ -49,7 +49,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
 
     public virtual void OnPointerExit(PointerEvent e) => Set(ref _isOver, false);
 
-    public virtual void OnPointerDown(PointerEvent e) => Set(ref _isPressed, e.Button == PointerButton.Primary);
+    public virtual void OnPointerDown(PointerEvent e) => Set(ref _isPressed, true);
 
     public virtual void OnPointerUp(PointerEvent e) => Set(ref _isPressed, false);
 

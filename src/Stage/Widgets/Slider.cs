@@ -61,8 +61,7 @@ public class Slider : Control, IPointerDrag, IKeyTarget
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (e.Button == PointerButton.Primary)
-            Follow(e);
+        Follow(e);
     }
 
     public void OnBeginDrag(PointerEvent e) { }

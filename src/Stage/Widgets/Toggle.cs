@@ -30,11 +30,7 @@ public class Toggle : Control, IPointerClick, IKeyTarget
         ShowPosition();
     }
 
-    public virtual void OnPointerClick(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            Flip();
-    }
+    public virtual void OnPointerClick(PointerEvent e) => Flip();
 
     public virtual bool OnKey(KeyStroke stroke)
     {

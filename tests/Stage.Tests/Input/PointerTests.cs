@@ -41,7 +41,7 @@ public sealed class PointerTests : IDisposable
         "press 550,50 move 580,50 release 580,50",
         "piece enter, piece down 1, piece begin, piece drag, piece up, piece end"
     )]
-    [InlineData("menu 50,50", "button enter, button down 1, button up, button click")]
+    [InlineData("menu 50,50", "button enter")]
     [InlineData("touch1 50,50 lift1 50,50", "button enter, button down 1, button up, button click, button exit")]
     [InlineData(
         "touch1 50,50 touch2 150,50 lift1 50,50 lift2 150,50",

@@ -44,7 +44,7 @@ public sealed class SpinButtonScript : Button
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (e.Button != PointerButton.Primary || !IsUsable || !Game.CanRunSlots)
+        if (!IsUsable || !Game.CanRunSlots)
             return;
         HoldCheckFloat = 0;
         // A press that stops something never begins another spin, however long it lasts.

@@ -8,7 +8,7 @@ public sealed class Surroundings : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {
-        if (e is { Button: PointerButton.Primary, Clicks: 1 })
+        if (e.Clicks == 1)
             Node.FindAbove<BgPopupBase>()?.OnBackButtonClick();
     }
 }

@@ -9,11 +9,7 @@ public sealed class PointerHandlerHook : Component, IPointerPress
 
     public Signal onPointerUp { get; } = new();
 
-    public void OnPointerDown(PointerEvent e)
-    {
-        if (e.Button == PointerButton.Primary)
-            onPointerDown.Raise();
-    }
+    public void OnPointerDown(PointerEvent e) => onPointerDown.Raise();
 
     public void OnPointerUp(PointerEvent e) => onPointerUp.Raise();
 }

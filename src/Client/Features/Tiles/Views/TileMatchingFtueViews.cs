@@ -220,7 +220,7 @@ public sealed class TileMatchingFtueSurroundings : LoungeModule<BaseTileMatching
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (e.Button != PointerButton.Primary || Scene.Clock.RealTime < _shownSince + IgnoredTime)
+        if (Scene.Clock.RealTime < _shownSince + IgnoredTime)
             return;
         controller.DrawNext(controller.GetSubView<ITileStacksView>()?.FindStack(e.Position));
         controller.OnBackClick();

@@ -98,15 +98,14 @@ public sealed class AchievementsSinglePanelButtonWrapper : Button
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (e.Button == PointerButton.Primary && IsUsable)
+        if (IsUsable)
             onPointerDown?.Invoke();
     }
 
     public override void OnPointerUp(PointerEvent e)
     {
         base.OnPointerUp(e);
-        if (e.Button == PointerButton.Primary)
-            onPointerUp?.Invoke();
+        onPointerUp?.Invoke();
     }
 
     public override bool OnKey(KeyStroke stroke)

@@ -37,8 +37,6 @@ public sealed class SlotsSpinButton : Component, IPointerPress
 
     public void OnPointerDown(PointerEvent e)
     {
-        if (e.Button != PointerButton.Primary)
-            return;
         _isPressUsed = IsAutoMode;
         if (IsAutoMode)
             SetAutoFalse();
