@@ -7,7 +7,7 @@ namespace Kestrune.Client.Game;
 public abstract class CheckersDragAndDropArea : BgViewBehaviour
 {
     /// <summary>
-    /// The factor by which the opponent's checkers fly more slowly than the player's, so that the eye can follow.
+    /// The factor by which checkers that others play fly more slowly than the player's, so that the eye can follow.
     /// </summary>
     private const double Unhurried = 1.6;
 
@@ -89,7 +89,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {
         if (clickAction)
-            area.controller!.DragAndDrop(source.area, area, game.isPlayersTurn ? 1 : Unhurried, Land);
+            area.controller!.DragAndDrop(source.area, area, game.isOwnTurn ? 1 : Unhurried, Land);
         else
             Land();
 
@@ -115,9 +115,8 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     /// <summary>Whether the player may select the stack: it is theirs, it is their turn, and no popup is in the way.</summary>
     protected bool CanSelect(CheckersDragAndDropArea stack) =>
-        !game.isWatchGame
+        game.isOwnTurn
         && !Bg.C.popups.IsBlockingInteraction
-        && game.isPlayersTurn
         && stack.area.Get(0)?.Get<CheckerView>()?.color == game.playerColor;
 
     protected override void Init()

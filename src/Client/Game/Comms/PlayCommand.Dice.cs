@@ -11,7 +11,7 @@ public partial class PlayCommand
     /// <summary>
     /// Whether the player can play now. False after a lost connection, until the server has sent the game anew.
     /// </summary>
-    private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
+    private static bool IsOwnTurnOpen => game.isOwnTurn && Bg.C.game.confirmedTurn.isOpen;
 
     /// <summary>Whether the player has no choice, so that the moves play themselves.</summary>
     private bool PlaysItself => Group(RESPONSE_SINGLE_MOVE_IDX).Count > 0 && Bg.C.game.CanSendAutoDoneAfterAutoMoves();

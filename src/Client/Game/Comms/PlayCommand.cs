@@ -74,10 +74,10 @@ public partial class PlayCommand : CommandBase
             case PlayType.ENTER_CHECKER:
             case PlayType.BEAR_OFF_CHECKER:
                 UpdatePointsToWin();
-                if (game.isOpponentsTurn || game.isWatchGame)
-                    PlayOpponentsStep(type, response);
-                else
+                if (game.isOwnTurn)
                     ConfirmOwnStep(type, response);
+                else
+                    PlayOpponentsStep(type, response);
                 break;
             case PlayType.DONE:
                 Bg.C.game.confirmedTurn.End();
@@ -123,7 +123,7 @@ public partial class PlayCommand : CommandBase
             game.validDices.Add(game.undoDices[^1]);
             game.undoDices.RemoveAt(game.undoDices.Count - 1);
         }
-        if (!game.isWatchGame && game.isPlayersTurn)
+        if (game.isOwnTurn)
         {
             view.board.SetInteractable(true);
             if (game.undoDices.Count > 0)

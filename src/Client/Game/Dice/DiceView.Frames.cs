@@ -8,7 +8,7 @@ public partial class DiceView
     {
         die1.RemoveDiceShadowIndication();
         die2.RemoveDiceShadowIndication();
-        if (game.isWatchGame || !IsPlayersTurn)
+        if (!game.isOwnTurn)
         {
             HandleDieShadows();
             return;
@@ -22,7 +22,7 @@ public partial class DiceView
     {
         die1.RemoveDiceShadowIndication();
         die2.RemoveDiceShadowIndication();
-        if (!IsPlayersTurn)
+        if (!game.isOwnTurn)
         {
             HideCubeFrames();
             HandleDieShadows();

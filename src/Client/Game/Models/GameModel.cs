@@ -77,6 +77,9 @@ public partial class GameModel
 
     public bool isOpponentsTurn => !isPlayersTurn;
 
+    /// <summary>Whether it is the player's turn in a game that they play themselves, not one that they watch.</summary>
+    public bool isOwnTurn => isPlayersTurn && !isWatchGame;
+
     /// <summary>The index in the board's list at which a colour's checkers on the bar are counted.</summary>
     public static int BarOf(BgColor color) => BAR_IDX + (color.IsWhite() ? 0 : 1);
 

@@ -86,10 +86,9 @@ public partial class GameView
         {
             (isPlayer ? headerBar.playerTimer : headerBar.opponentTimer).StartTurnTimer();
             if (isPlayer)
-            {
                 Bg.C.sound.PlaySfx("TIMER_ACTION");
+            if (game.isOwnTurn)
                 AppTools.CallPlayer();
-            }
         }
         else if (game.globalTimeLeft >= 1)
         {
