@@ -69,6 +69,7 @@ public partial class BgIMSController
         var wedges = ParseJsonToWedges(iZone);
         UpdateModel(
             iZone,
+            goods,
             [.. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place])]
         );
         return IsWheelConfigured(MegaBonusWheel.WheelType.MGAP) && Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
@@ -78,7 +79,7 @@ public partial class BgIMSController
     {
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_LOTTERY_BUTTON) is not { } iZone)
             return Refuse("CanOpenLotteryMgap --> iZone is null");
-        UpdateModel(iZone, ParseJsonToWedges(iZone));
+        UpdateModel(iZone, goods, ParseJsonToWedges(iZone));
         return Open(() => LotteryPopup.CreateAsync(iZone, goods));
     }
 
@@ -95,19 +96,16 @@ public partial class BgIMSController
         return false;
     }
 
-    private static void UpdateModel(IMSInteractionZone iZone, List<MultiWheelSegment> wedges)
+    private static void UpdateModel(IMSInteractionZone iZone, QuillmarGoodsList goods, List<MultiWheelSegment> wedges)
     {
         var (wheel, offer) = (Bg.M.wheel, IMSModelParser.ParseCashierItem(iZone, 0));
         wheel.multiplyersWheelPrice = (iZone.Content.FirstOrDefault() ?? []).Float("cot", 0);
         wheel.multiplyersWheelInternalPackgeId = offer.ImsActionValue?.Value;
         wheel.multiplyersWheelExternalPackgeId = offer.External_id;
         wheel.multiplyersWheelSegmentsMatrix = wedges;
-        var (most, factor) = (
-            wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),
-            wedges.Select(wedge => wedge.factor).DefaultIfEmpty().Max()
-        );
         // The most that the player can end up with: the coins that were bought, and those that the wheel or the lottery adds.
-        wheel.multiplyersWheelMaxWinAmount = factor > 1 ? (long)(most / (factor - 1.0)) + most : most;
+        wheel.multiplyersWheelMaxWinAmount =
+            goods.GetGoodsCoinsValue() + wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max();
     }
 
     private static List<MultiWheelSegment> ParseJsonToWedges(IMSInteractionZone iZone) =>

@@ -34,6 +34,9 @@ public sealed class LotteryPopup : FollowUpPopup
 
     protected override Button buyButton => _buyBtn;
 
+    /// <summary>The most coins that a ticket can add to those that were bought.</summary>
+    private long Most => model.multiplyersWheelSegmentsMatrix![Jackpot].quantity;
+
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<LotteryPopup>(Bg.assets.templates.lottery, iZone, goods);
 
@@ -55,7 +58,7 @@ public sealed class LotteryPopup : FollowUpPopup
         foreach (var (ball, entry) in _balls.Zip(model.multiplyersWheelSegmentsMatrix!))
             ball.Find<TextField>()!.text = $"{(decimal)entry.factor}x";
         _messageTxt.SetTextMapping("lottery popup message txt");
-        _winUpToTxt.text = Currency.Long(model.multiplyersWheelMaxWinAmount);
+        _winUpToTxt.text = Currency.Long(Most);
         _spinPriceTxt.SetTextMapping("lottery popup price txt", price);
         _buyBtn.SetText(price);
     }
@@ -106,13 +109,6 @@ public sealed class LotteryPopup : FollowUpPopup
 
     private void ShowAreYouSurePopup() =>
         AreYouSureView
-            .Ask(
-                Node,
-                "lottery are you sure txt",
-                Currency.Long(model.multiplyersWheelMaxWinAmount),
-                price,
-                OnCloseClick,
-                Buy
-            )
+            .Ask(Node, "lottery are you sure txt", Currency.Long(Most), price, OnCloseClick, Buy)
             .spinNowBtn.SetText(price);
 }
