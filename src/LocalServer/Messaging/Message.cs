@@ -37,6 +37,9 @@ namespace Kestrune.LocalServer;
 /// The feature to which the message invites. The message doesn't open by itself for players who already know the feature.
 /// </param>
 /// <param name="TimesADay">How often a player can take each offer in a day; 0 for no such limit.</param>
+/// <param name="CloseButton">
+/// How the popup with the offers is left: "L" for the link "No thanks", "W" for neither link nor cross, empty for the cross.
+/// </param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -61,7 +64,8 @@ public sealed record Message(
     string Text = "",
     string[]? Pictures = null,
     string InvitesTo = "",
-    int TimesADay = 0
+    int TimesADay = 0,
+    string CloseButton = ""
 )
 {
     private const int Buy = 2;
@@ -168,6 +172,7 @@ public sealed record Message(
         {
             ["tId"] = Template,
             ["lon"] = Place,
+            ["cBn"] = CloseButton,
             ["src"] =
                 View == "" ? Picture
                 : GamesOfLuck.Contains(Template) ? View

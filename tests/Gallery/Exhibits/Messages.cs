@@ -319,7 +319,8 @@ public static class Messages
                 .Parse(
                     $$"""
                     {
-                      "tId": "{{template}}", "src": "{{source}}", "oPs": { "stp": {{step}}, "tkn": "x,-,1,0" },
+                      "tId": "{{template}}", "cBn": "{{(template == "PO" ? "L" : "")}}", "src": "{{source}}",
+                      "oPs": { "stp": {{step}}, "tkn": "x,-,1,0" },
                       "vLt": { "exs": {{Client.Util.Now.Seconds + 93_784}}, "pon": "T", "iVe": 1 },
                       "uLt": { "cot": 1, "max": 3 },
                       "acs": [{{string.Join(',', offers)}}]
