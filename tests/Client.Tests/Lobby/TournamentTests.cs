@@ -282,6 +282,31 @@ public sealed class TournamentTests
         Assert.Same(end, Bg.C.popups.activePopup);
     }
 
+    [Theory]
+    [InlineData("TourneyGame", "TournamentWinGamePopup")]
+    [InlineData("TourneyGameHurry", "SeriesEndGamePopup")]
+    public void A_new_level_is_celebrated_between_two_games_and_leaves_time_for_the_result(
+        string exhibit,
+        string result
+    )
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == exhibit).Hang(stage.Scene);
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        stage.Run(1);
+        Bg.M.tournament.activeRound!.gameSetInterval = 10;
+        Answers.Receive("T4{1,B,{,{P,1001,0,a3.png},{P,13,0,a7.png},{P,1001,0,a3.png}}}");
+        Answers.Receive("LB{{10,4000,5000},150,0,0,4050}");
+        Answers.Receive("T6{1,1,{0,0,9,4050,0,0,0,0,0},{1,0,9,50,0,0,0,0,0},,0,{1,3},{0}}");
+        stage.Run(2);
+        Assert.IsType<LevelUpLobbyPopup>(Bg.C.popups.activePopup);
+        stage.Run(3);
+        Assert.Equal(result, Bg.C.popups.activePopup?.GetType().Name);
+        Assert.Equal(4050, Bg.M.player.xp);
+        var countdown = Bg.C.popups.activePopup!.Node.Descendant("countdownTxt")?.Get<TextField>()?.text;
+        Assert.DoesNotContain("10", countdown ?? "");
+    }
+
     [Fact]
     public void Whoever_looks_on_can_read_who_has_won()
     {
@@ -682,6 +707,10 @@ public sealed class TournamentTests
         do
         {
             Win(room);
+            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase or LevelUpLobbyPopup);
+            if (Bg.C.popups.activePopup is not LevelUpLobbyPopup level)
+                continue;
+            level.OnCloseClick();
             room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase);
         } while (Bg.C.popups.activePopup is SeriesEndGamePopup);
     }

@@ -84,28 +84,27 @@ public partial class EndGameCommand : CommandBase
         }
         ReadMission(message);
         Bg.Report("EndGameCommand Process DATA Done");
-        CloseQuestions();
-        ShowEnd(isWinner);
+        LeadToResult(Bg.M.opponent.lossType, isWinner, Bg.C.game.EndGame);
         Bg.M.lobby.eligibleForMissionsTooltip = true;
         Bg.Report("EndGameCommand Done");
         Bg.C.logger.eventInfo.TrackEndGame();
     }
 
-    /// <summary>Closes the popups that the end of the game interrupts, such as the offer of a double.</summary>
-    private static void CloseQuestions()
+    /// <summary>
+    /// Closes the popups that the end of a game interrupts, such as the offer of a double, and shows the result. A winner is told
+    /// first if the opponent has resigned or run out of time.
+    /// </summary>
+    /// <param name="lossType">The server's letter for the way in which the game was lost.</param>
+    public static void LeadToResult(string? lossType, bool isWinner, Action showResult)
     {
         var popups = Bg.C.popups;
         popups.ClosePopUp<ExitGamePopup>();
+        popups.ClosePopUp<SeriesExitGamePopup>();
         popups.ClosePopUp<SettingsPopupNew>();
         popups.ClosePopUp<UserProfilePopup>();
         popups.ClosePopUp<WaitForDoubleRequestPopup>();
         popups.ClosePopUp<DoubleRequestPopupBase>();
-    }
-
-    /// <summary>Shows the end of the game. A winner is told first if the opponent has resigned or run out of time.</summary>
-    private static void ShowEnd(bool isWinner)
-    {
-        GameNotice? notice = Bg.M.opponent.lossType switch
+        GameNotice? notice = lossType switch
         {
             LOSS_TYPE_QUIT when isWinner => OpponentResignPopup.Create(),
             LOSS_TYPE_TIMER when isWinner => OutOfTimePopup.Create(),
@@ -113,13 +112,13 @@ public partial class EndGameCommand : CommandBase
         };
         if (notice == null)
         {
-            Bg.C.game.EndGame();
+            showResult();
             return;
         }
         Bg.Report(notice is OutOfTimePopup ? nameof(LOSS_TYPE_TIMER) : nameof(LOSS_TYPE_QUIT));
         Bg.V.game?.PauseTimers();
-        notice.LeadsTo(Bg.C.game.EndGame);
-        Bg.C.popups.AddPopUp(notice, true);
+        notice.LeadsTo(showResult);
+        popups.AddPopUp(notice, true);
     }
 
     private static void ReadMission(MMessage message)

@@ -206,14 +206,22 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     public void ShowEndGame()
     {
         ResetViewsAtEndGame();
-        if (_didLevelUp)
-        {
-            _didLevelUp = false;
-            Bg.C.popups.AddPopUp(LevelUpLobbyPopup.Create(), true);
-        }
+        CelebrateLevel();
         summary = SummaryPopupBase.Create(game.winner == game.playerColor, currentQuest);
         Bg.C.popups.AddPopUp(summary, true);
         onGameEnd?.Invoke();
+    }
+
+    /// <summary>Celebrates the level that the player has reached in this game, if there is one.</summary>
+    /// <param name="seconds">How long the celebration stays; 0 until the player closes it.</param>
+    public void CelebrateLevel(float seconds = 0)
+    {
+        if (!_didLevelUp)
+            return;
+        _didLevelUp = false;
+        var popup = LevelUpLobbyPopup.Create();
+        popup.SetDuration(seconds);
+        Bg.C.popups.AddPopUp(popup, true);
     }
 
     public void TutorialLockAllTriangles() => Lock(board.LockAllTriangles);

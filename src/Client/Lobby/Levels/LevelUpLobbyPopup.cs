@@ -73,11 +73,11 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
     public static LevelUpLobbyPopup Create(Node? parent = null) =>
         Bg.assets.templates.levelup.Instantiate<LevelUpLobbyPopup>(parent);
 
-    public override void OnCloseClick()
+    public override void Close()
     {
         if (Bg.M.levelUp.totalXP > 0)
             Bg.M.player.xp = Bg.M.levelUp.totalXP;
-        base.OnCloseClick();
+        base.Close();
     }
 
     protected override void OnAdded()

@@ -15,7 +15,7 @@ public partial class TourneyEndGameCommand
         var points = won - (HasWon ? round.playerWinsCount : round.opponentWinsCount);
         (round.playerWinsCount, round.opponentWinsCount) = HasWon ? (won, lost) : (lost, won);
         Bg.V.game?.betAmount.UpdateSeriesMatchScore();
-        if (_message.GetString(SERIES_OVER_IDX) == GoesOn)
+        if (PlaysOn)
         {
             Add(
                 SeriesEndGamePopup.Create(

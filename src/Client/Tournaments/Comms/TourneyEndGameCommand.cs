@@ -17,6 +17,9 @@ public partial class TourneyEndGameCommand : CommandBase
     /// <summary>The index of the player's colour in the message. After a new login, the client may not know the colour.</summary>
     public const int SIDE_IDX = 8;
 
+    /// <summary>The seconds for which a new level is celebrated between two games.</summary>
+    private const float CelebrationTime = 3;
+
     private const int XP_IDX = 2;
     private const int TOTAL_XP_IDX = 3;
     private const int COINS_IDX = 4;
@@ -42,6 +45,11 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private CompositeParam Own => _message.GetComp(HasWon ? WINNER_DATA_IDX : LOSER_DATA_IDX);
 
+    private bool IsLastSet => _message.GetInt(GAME_SET_IDX) == 0;
+
+    /// <summary>Whether the player's next game of the round or match begins soon, by itself.</summary>
+    private bool PlaysOn => tournament.IsRegular ? HasWon && !IsLastSet : _message.GetString(SERIES_OVER_IDX) == GoesOn;
+
     private int Xp => Own.GetInt(XP_IDX);
 
     private int Coins => Own.GetInt(COINS_IDX);
@@ -66,7 +74,7 @@ public partial class TourneyEndGameCommand : CommandBase
         if (game.isWatchGame)
             OpenWatchEndGamePopUp();
         else
-            EndOwnGame();
+            EndGameCommand.LeadToResult(_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX), HasWon, OpenEndGamePopUp);
         Bg.C.commander.Unlock();
     }
 
@@ -78,6 +86,7 @@ public partial class TourneyEndGameCommand : CommandBase
 
     public void OpenEndGamePopUp()
     {
+        Bg.V.game?.CelebrateLevel(PlaysOn ? CelebrationTime : 0);
         if (tournament.IsRegular)
             OpenRegularTournamentEndGamePopup();
         else
@@ -89,15 +98,14 @@ public partial class TourneyEndGameCommand : CommandBase
         game.winner = GetWinnerColor();
         var wasOnBoard = game.gameId == _message.GetLong(GAME_ID_IDX);
         game.gameId = _message.GetLong(GAME_ID_IDX);
-        var isRoundOver = _message.GetInt(GAME_SET_IDX) == 0;
-        if (HasWon && !isRoundOver)
+        if (PlaysOn)
         {
             if (Bg.C.popups.activePopup is not LevelUpLobbyPopup)
                 Bg.C.popups.ClosePopUp();
             Add(TournamentWinGamePopup.Create().LeadsTo(ShowPyramid));
             return;
         }
-        if (isRoundOver)
+        if (IsLastSet)
             TakeTotals();
         var popup = MakeRoundPopup().OnCancel(ShowTourneyLobby);
         popup.HasOpponent &= wasOnBoard;
@@ -119,25 +127,6 @@ public partial class TourneyEndGameCommand : CommandBase
             : Bg.V.tourneytPyramid is { isDisplayed: true }
                 || Bg.V.tourneyWaitingRoom is { isDisplayed: true }
                 || Bg.V.seriesFindPlayer is { isDisplayed: true };
-
-    private void EndOwnGame()
-    {
-        var popups = Bg.C.popups;
-        popups.ClosePopUp<ExitGamePopup>();
-        popups.ClosePopUp<SettingsPopupNew>();
-        popups.ClosePopUp<SeriesExitGamePopup>();
-        popups.ClosePopUp<UserProfilePopup>();
-        GameNotice? notice = (_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX)) switch
-        {
-            EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
-            EndGameCommand.LOSS_TYPE_TIMER when HasWon => OutOfTimePopup.Create(),
-            _ => null,
-        };
-        if (notice == null)
-            OpenEndGamePopUp();
-        else
-            Add(notice.LeadsTo(OpenEndGamePopUp));
-    }
 
     private TournamentSummaryPopupBase MakeRoundPopup()
     {

@@ -21,6 +21,8 @@ public class TourneyRoundUpdateCommand : CommandBase
         // A state comes again when somebody leaves. The next games begin no later for that.
         var isKnown = state == round.roundState;
         round.roundState = state;
+        if (state is "F" or "B" && !isKnown)
+            round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;
         switch (state)
         {
             case "W" or "C":
@@ -30,7 +32,6 @@ public class TourneyRoundUpdateCommand : CommandBase
                 round.SetPyramidPos(players);
                 break;
             case "F" when Bg.M.tournament.IsRegular:
-                round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;
                 round.SetPyramidPos(players);
                 Bg.V.ShowTournamentPyramid(false).Done();
                 break;
@@ -54,6 +55,5 @@ public class TourneyRoundUpdateCommand : CommandBase
         round.showWatchButton = false;
         foreach (var view in Bg.V.tourneytPyramid?.pipsViews ?? [])
             view.HideWatchButton();
-        round.endGameRoundTime = (float)Scene.Current.Clock.RealTime;
     }
 }

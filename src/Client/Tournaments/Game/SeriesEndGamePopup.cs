@@ -83,7 +83,7 @@ public class SeriesEndGamePopup : BgPopupBase
         if (_whyTxt.text != "")
             _winTxt.Node.Offset = RoomForReason;
         ShowWorth();
-        CountDown(round.gameSetInterval);
+        CountDown(round.secondsToNextGames);
     }
 
     protected override void OnRemoved()

@@ -26,7 +26,7 @@ public abstract class TournamentGamePopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        SetDuration(Math.Max(0.1f, round.gameSetInterval * 0.5f - scaleFromCenterAnimTime));
+        SetDuration(Math.Max(0.1f, round.secondsToNextGames * 0.5f - scaleFromCenterAnimTime));
     }
 
     /// <param name="set">The set that the winner has reached, counted from the end of the round: 0 is the last one.</param>

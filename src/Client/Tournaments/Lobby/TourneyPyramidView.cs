@@ -176,9 +176,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
     private void StartCountdownTimer()
     {
         StopCountdownTimer();
-        var interval = round.gameSetInterval;
-        var passed = round.endGameRoundTime > 0 ? (int)(Scene.Clock.RealTime - round.endGameRoundTime) : 0;
-        _countdownTimerRepeatCount = passed > interval ? interval : interval - passed;
+        _countdownTimerRepeatCount = round.secondsToNextGames;
         if (_countdownTimerRepeatCount > 0)
             _countdownTimer = new Timer(1, _countdownTimerRepeatCount, null, OnCountdownTimerUpdate).Start();
         OnCountdownTimerUpdate();

@@ -92,6 +92,16 @@ public partial class TournamentRoundModel
     /// </summary>
     public float endGameRoundTime { get; set; } = -1;
 
+    /// <summary>The seconds to count down until the next games begin.</summary>
+    public int secondsToNextGames
+    {
+        get
+        {
+            var passed = endGameRoundTime > 0 ? (int)(Scene.Current.Clock.RealTime - endGameRoundTime) : 0;
+            return passed > gameSetInterval ? gameSetInterval : gameSetInterval - passed;
+        }
+    }
+
     public int roundNum { get; set; }
 
     public string? roundState { get; set; }
