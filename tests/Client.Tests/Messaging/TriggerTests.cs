@@ -105,7 +105,7 @@ public sealed class TriggerTests : IDisposable
             Read(
                 """
                 {"ims":{
-                  "iZMp":{"offer":{"tId":"PO","src":"gift","acs":[{"aId":18,"dCt":{"gLt":[{"gTe":"C","quy":5}]}}]}},
+                  "iZMp":{"offer":{"tId":"PO","cBn":"L","src":"gift","acs":[{"aId":18,"dCt":{"gLt":[{"gTe":"C","quy":5}]}}]}},
                   "evs":{"4":{"des":[{"id":1,"iZs":["offer"]}]},"7":{"des":[{"id":15},{"id":13}]}}
                 }}
                 """
@@ -117,7 +117,7 @@ public sealed class TriggerTests : IDisposable
         Ims.HandleInsufficiantBalanceEvent(1_000_000, fifo: false);
         _client.Run(1);
         Assert.IsType<PromotionPopup>(Bg.C.popups.activePopup);
-        Bg.C.popups.ClosePopUp();
+        Bg.C.popups.activePopup.OnBackButtonClick();
         _client.Run(1);
         Assert.IsType<AvatarShopPopup>(Bg.C.popups.activePopup);
     }

@@ -82,6 +82,15 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
             ? found
             : new FileNotFoundException($"no template asset with group:{groupType} name:{name}");
 
+    /// <summary>Leaves the popup like a click on its link or close button, whichever the message has.</summary>
+    public override void OnBackButtonClick()
+    {
+        if (_noThanks.Node.Active)
+            _noThanks.Click();
+        else
+            base.OnBackButtonClick();
+    }
+
     protected override void Init()
     {
         base.Init();
