@@ -708,10 +708,11 @@ public sealed class TournamentTests
         {
             Win(room);
             room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase or LevelUpLobbyPopup);
-            if (Bg.C.popups.activePopup is not LevelUpLobbyPopup level)
-                continue;
-            level.OnCloseClick();
-            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase);
+            if (Bg.C.popups.activePopup is LevelUpLobbyPopup level)
+            {
+                level.OnCloseClick();
+                room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or CupWonPopupBase);
+            }
         } while (Bg.C.popups.activePopup is SeriesEndGamePopup);
     }
 
