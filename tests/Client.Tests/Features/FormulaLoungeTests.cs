@@ -74,6 +74,24 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal(1, server.Asked);
     }
 
+    [Fact]
+    public void A_click_that_hurries_a_judged_row_hurries_no_found_code()
+    {
+        foreach (var orb in (int[])[0, 7, 1])
+        {
+            _desk.Ask("TE", orb);
+            _client.Run(0.5);
+        }
+        var haste = Lounge.Find<ShowHaste>()!;
+        _client.Click(Lounge.Descendant("misses")!);
+        Assert.True(haste.isHasty);
+        Assert.True(_client.Stage.RunUntil(() => GreatMoment.isOnShow, most: 20));
+        Assert.False(haste.isHasty);
+        _client.Run(0.5);
+        _client.Click(Lounge.Find<GreatMoment>()!.Node);
+        Assert.False(haste.isHasty);
+    }
+
     /// <summary>The judged row waits until the explanation of the bar is closed, by Escape or by a click on the bar itself.</summary>
     [Theory]
     [InlineData(false)]

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Speeds up the animations of a busy lounge when the player clicks.</summary>
+/// <summary>
+/// Speeds up the animations of a busy lounge when the player clicks. A <see cref="GreatMoment"/> keeps its usual speed, since clicks
+/// answer it.
+/// </summary>
 public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 {
     private const double Haste = 4;
@@ -36,7 +39,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 
     private void OnClick(PointerEvent e)
     {
-        if (!controller.isInteractable && Clock.RealTime > _busySince + IgnoredTime)
+        if (!controller.isInteractable && !GreatMoment.isOnShow && Clock.RealTime > _busySince + IgnoredTime)
             SetHaste(true);
     }
 

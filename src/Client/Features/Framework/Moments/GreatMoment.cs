@@ -57,6 +57,8 @@ public sealed class GreatMoment : Component, IPointerClick
     {
         if (_isOn && !_isLeaving)
             return;
+        // The prize would otherwise rush past at the speed to which an impatient click has brought the lounge.
+        Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<ShowHaste>()?.Begin();
         (_begun, _isOn, _isLeaving) = (Scene.Clock.Time, true, false);
         Anim.Play("enter");
         _word.Drop(WordDrops);

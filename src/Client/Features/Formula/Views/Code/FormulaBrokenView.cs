@@ -38,12 +38,7 @@ public sealed class FormulaBrokenView : LoungeNotice<BaseFormulaController>, IFo
         Listen(controller.onPlanChanged, GiveWay);
     }
 
-    protected override void OnClick()
-    {
-        _isAnswered = true;
-        // The click would otherwise also speed up what follows.
-        controller.GetSubView<ShowHaste>()?.Begin();
-    }
+    protected override void OnClick() => _isAnswered = true;
 
     /// <summary>Closes the view when the plan or the progress has changed, since the next code may be there already.</summary>
     private void GiveWay()
