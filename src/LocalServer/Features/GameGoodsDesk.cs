@@ -33,9 +33,6 @@ public abstract class GameGoodsDesk<T, TEvent>(
         }
         else if (news is TEvent happened)
             Reward(happened);
-        else if (news is GameFinished)
-            // OnResult isn't called for games of tournaments.
-            Pay(news.Player);
     }
 
     /// <summary>Pays what the game has brought. The player hears of it before the result, which shows it.</summary>

@@ -48,10 +48,7 @@ public sealed class FeatureDeskTests
         Assert.Equal("F1{0,0}", _heard[^1]);
     }
 
-    /// <summary>
-    /// The game has brought all that a game can bring. Then its plan ends, or the player gives up. Games of tournaments have no
-    /// result of their own.
-    /// </summary>
+    /// <summary>The game has brought all that a game can bring. Then its plan ends, or the player gives up.</summary>
     [Fact]
     public void What_a_game_has_brought_is_paid_once_however_it_goes_on()
     {
@@ -69,12 +66,9 @@ public sealed class FeatureDeskTests
         {
             var usual = Play();
             Assert.NotEqual(0, usual);
-            Assert.Equal(
-                (good, usual, usual, usual),
-                (good, Play(endsPlan: true), Play(isGivenUp: true), Play(isOfTournament: true))
-            );
+            Assert.Equal((good, usual, usual), (good, Play(endsPlan: true), Play(isGivenUp: true)));
 
-            long Play(bool endsPlan = false, bool isGivenUp = false, bool isOfTournament = false)
+            long Play(bool endsPlan = false, bool isGivenUp = false)
             {
                 var stand = new DeskStand<TDesk>(open, _time, _ => { });
                 var table = Tables.Load().Cheapest;
@@ -98,8 +92,7 @@ public sealed class FeatureDeskTests
                 var ending = isGivenUp ? Ending.Resigned : Ending.PlayedOut;
                 var result = new GameResult(Side.Black, Win.Regular, ending, Cube: 1);
                 var end = new GameFinished(stand.Player, 1, table, false, -table.Bet, result) { Turns = 5 };
-                if (!isOfTournament)
-                    ((IGameFollower)stand.Desk).OnResult(end);
+                ((IGameFollower)stand.Desk).OnResult(end);
                 stand.Play(end);
                 return stand.Count(good) - before;
 

@@ -64,16 +64,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Assert.Single(Heard);
         Assert.Equal(10, Count(PuzzleDesk.Pieces));
         for (var i = 0; i < 3; i++)
-            Stand.Play(
-                new GameFinished(
-                    Stand.Player,
-                    7,
-                    Table,
-                    true,
-                    0,
-                    new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
-                )
-            );
+            Stand.Finish(Table, hasWon: true);
         Assert.Equal("BF{7,1}", Heard[^1]);
         Assert.Equal(11, Count(PuzzleDesk.Pieces));
     }
@@ -100,9 +91,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         Move((13, 8));
         Time.Advance(TimeSpan.FromDays(Content.Days));
         Move((13, 7));
-        Stand.Play(
-            new GameFinished(Stand.Player, 7, Table, true, 0, new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1))
-        );
+        Stand.Finish(Table, hasWon: true);
         Assert.Equal("BF{7,1}", Heard[^1]);
     }
 

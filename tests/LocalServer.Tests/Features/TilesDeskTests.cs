@@ -110,11 +110,10 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 2)));
         Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 4)));
         Assert.Equal("HL{0,1,1,24,24,5,2,8,4,3}", Heard[^1]);
-        var end = new GameFinished(Stand.Player, 1, Table, false, 0, new(Side.White, Win.Regular, Ending.PlayedOut, 1));
-        Stand.Play(end);
+        Stand.Finish(Table, hasWon: false);
         Assert.Equal("HM{0,5,1}", Heard[^1]);
         var heard = Heard.Count;
-        Stand.Play(end);
+        Stand.Finish(Table, hasWon: false);
         Assert.Equal(heard, Heard.Count);
         Assert.StartsWith("HC{0,I,I,0,20,", Ask("HC"));
     }
@@ -126,9 +125,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Time.Advance(TimeSpan.FromDays(7));
         Change(progress => progress.Items = 23);
         Stand.Play(new DiceThrown(Stand.Player, 7, Table, new(6, 5)));
-        Stand.Play(
-            new GameFinished(Stand.Player, 7, Table, false, 0, new(Side.White, Win.Regular, Ending.PlayedOut, 1))
-        );
+        Stand.Finish(Table, hasWon: false);
         Assert.Equal("HM{0,5,7}", Heard[^1]);
     }
 
