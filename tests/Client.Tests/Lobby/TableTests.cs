@@ -219,7 +219,13 @@ public sealed class TableTests : IDisposable
     [InlineData(3600, true)]
     public void The_badge_of_a_special_day_comes_before_the_stars(int secondsLeft, bool isFirst)
     {
-        var achievements = Answers.From(host => new AchievementsDesk(host));
+        var achievements = Answers.From(host => new AchievementsDesk(
+            host,
+            AchievementsPlan.Load() with
+            {
+                Types = ["B"],
+            }
+        ));
         achievements.LogIn();
         achievements.Ask("AB");
         var table = Bg.M.lobby.rooms[0].tables[0];

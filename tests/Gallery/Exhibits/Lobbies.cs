@@ -122,7 +122,7 @@ public static class Lobbies
         Bg.M.localData.SaveBool("leaguesLobbyFtue", true);
         Bg.M.player.currentRoom = 3;
         var (achievements, leagues) = (
-            Answers.From(host => new AchievementsDesk(host)),
+            Answers.From(host => new AchievementsDesk(host, AchievementsPlan.Load() with { Types = ["B"] })),
             Answers.From(host => new LeaguesDesk(host))
         );
         achievements.LogIn();

@@ -257,7 +257,7 @@ public static class Messages
             },
         ]);
         // Tables whose games count for tasks then have a badge with stars.
-        var tasks = Answers.From(host => new AchievementsDesk(host));
+        var tasks = Answers.From(host => new AchievementsDesk(host, AchievementsPlan.Load() with { Types = ["B"] }));
         tasks.LogIn();
         tasks.Ask("AB");
         Answers.From(host => new QuestDesk(host)).LogIn();

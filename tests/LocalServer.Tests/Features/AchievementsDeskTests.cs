@@ -76,6 +76,16 @@ public sealed class AchievementsDeskTests
     }
 
     [Fact]
+    public void Tables_have_stars_only_in_plans_whose_tasks_name_them()
+    {
+        var stand = Open();
+        Assert.StartsWith("AB{0,{{", Ask(stand, "AB"));
+        _time.Advance(TimeSpan.FromDays(7));
+        stand.LogIn();
+        Assert.Equal("AB{0,{}}", Ask(stand, "AB"));
+    }
+
+    [Fact]
     public void What_is_used_in_other_features_counts()
     {
         var stand = Open();

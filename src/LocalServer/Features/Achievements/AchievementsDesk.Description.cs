@@ -100,9 +100,10 @@ public sealed partial class AchievementsDesk
             goods.List(AchievementsPlan.Goods(offer.Goods))
         );
 
-    private Param[] DescribeTables() =>
+    /// <summary>Describes the tables with stars. Plans without multi-day tasks have none, since only such tasks name these tables.</summary>
+    private Param[] DescribeTables(AchievementsProgress progress) =>
         [
-            .. _plan.Stars.Select(
+            .. (progress.Type == "D" ? [] : _plan.Stars).Select(
                 (bet, shift) =>
                     QuillmarMessages.Group(
                         bet,

@@ -36,7 +36,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     public override void Register(CommandTable commands)
     {
         AnswerPlan(commands, "AA", DescribePlan);
-        Answer(commands, "AB", (session, _) => session.Send("AB", Ok, DescribeTables()));
+        Answer(commands, "AB", (_, progress) => [Ok, DescribeTables(progress)]);
         Answer(commands, "AC", DescribeAll);
         Answer(commands, "AD", CollectDailyTask);
         Answer(commands, "AE", CollectDailyStep);
