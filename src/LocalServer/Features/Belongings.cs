@@ -57,15 +57,6 @@ public sealed class Belongings(Transaction work, long player)
                 Give(good);
     }
 
-    /// <summary>Gives the goods that everybody gets at the beginning of a plan, unless the player has had them already.</summary>
-    /// <returns>Whether the player has got the goods now.</returns>
-    public bool Welcome(params IEnumerable<Good> goods)
-    {
-        if (!IsBack)
-            Give(goods);
-        return !IsBack;
-    }
-
     /// <summary>Describes goods for the client in the amounts that this player gets.</summary>
     public CompositeParam List(params IEnumerable<Good> goods) => Good.List(Good.Sum(goods.Select(AsGiven)));
 

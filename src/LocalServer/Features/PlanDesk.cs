@@ -117,6 +117,21 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
+    /// <summary>
+    /// Gives the player the goods with which everybody begins a plan. They are given once in each plan, also when a changed clock has
+    /// led the player back to it.
+    /// </summary>
+    /// <returns>Whether the player begins the plan now.</returns>
+    protected static bool Welcome(Belongings goods, T progress, params IEnumerable<Good> first)
+    {
+        if (progress.IsWelcomed)
+            return false;
+        progress.IsWelcomed = true;
+        if (!goods.IsBack)
+            goods.Give(first);
+        return true;
+    }
+
     /// <summary>Returns a change before which <see cref="Prepare"/> is called.</summary>
     protected Func<Belongings, T, TResult> Prepared<TResult>(Func<Belongings, T, TResult> work) =>
         (goods, progress) =>

@@ -11,6 +11,9 @@ public abstract record PlanProgress
     /// </summary>
     [JsonIgnore]
     public Plan Plan { get; internal set; } = null!;
+
+    /// <summary>Whether the player has been given the goods with which the plan begins, if it has any.</summary>
+    public bool IsWelcomed { get; set; }
 }
 
 /// <summary>

@@ -53,9 +53,8 @@ public abstract class RollsDesk<T>(
     protected int Welcome(Belongings goods, T progress)
     {
         // The introduction promises the first rolls, so players who don't get them again aren't shown it.
-        if (!progress.IsWelcomed)
-            progress.IsGuided = !goods.Welcome(new Good(roll, source.Welcome));
-        progress.IsWelcomed = true;
+        if (Welcome(goods, progress, new Good(roll, source.Welcome)))
+            progress.IsGuided = goods.IsBack;
         return (int)goods.Count(roll);
     }
 

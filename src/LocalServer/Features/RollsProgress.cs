@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in a feature with a board on which rolls lead from tile to tile.</summary>
 public abstract record RollsProgress : BoardItems
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>Whether the player has seen the introduction to the feature in this plan.</summary>
     public bool IsGuided { get; set; }
 

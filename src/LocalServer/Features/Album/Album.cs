@@ -30,9 +30,6 @@ public abstract record Album : PlanProgress
     public int GiftsOpened { get; set; }
 
     public DateTimeOffset GiftRestsUntil { get; set; }
-
-    /// <summary>Whether the player has got the packs with which the season begins.</summary>
-    public bool IsWelcomed { get; set; }
 }
 
 /// <summary>The album that the player had in another season.</summary>

@@ -34,11 +34,10 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     /// <summary>Describes all albums of the player, who also gets what a season and a day begin with.</summary>
     private object[] DescribeAlbums(Belongings goods, AlbumProgress progress)
     {
-        if (!progress.IsWelcomed)
-            goods.Welcome(plan.Welcome);
+        Welcome(goods, progress, plan.Welcome);
         if (!progress.HasDaily)
             goods.Give(plan.Daily);
-        (progress.IsWelcomed, progress.HasDaily) = (true, true);
+        progress.HasDaily = true;
         if (progress.Level == 0)
             progress.Level = goods.Level;
         return [new CompositeParam { Params = [.. Keepsakes(progress).Append(progress).Select(Describe)] }];

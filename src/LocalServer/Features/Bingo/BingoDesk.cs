@@ -86,9 +86,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private long Welcome(Belongings goods, BingoProgress progress)
     {
         // The introduction promises the first balls, so players who don't get them again aren't shown it.
-        if (!progress.IsWelcomed)
-            progress.IsGuided = !goods.Welcome(new Good(Ball, plan.Welcome));
-        progress.IsWelcomed = true;
+        if (Welcome(goods, progress, new Good(Ball, plan.Welcome)))
+            progress.IsGuided = goods.IsBack;
         _rules.Lay(progress);
         return goods.Count(Ball);
     }

@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>A player's cards and prizes in one plan of the bingo.</summary>
 public sealed record BingoProgress : PlanProgress
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>Whether the player has seen the introduction to the bingo in this plan.</summary>
     public bool IsGuided { get; set; }
 

@@ -97,11 +97,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     private void Welcome(Belongings goods, CraftingProgress progress)
     {
-        if (progress.IsWelcomed)
-            return;
-        goods.Welcome(plan.Welcome);
-        _rules.Begin(progress, goods.Avatar);
-        progress.IsWelcomed = true;
+        if (Welcome(goods, progress, plan.Welcome))
+            _rules.Begin(progress, goods.Avatar);
     }
 
     /// <summary>

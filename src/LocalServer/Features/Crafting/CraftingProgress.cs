@@ -3,9 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in one plan of the village.</summary>
 public sealed record CraftingProgress : PlanProgress
 {
-    /// <summary>Whether the player has had the goods that everybody gets at the beginning of a plan.</summary>
-    public bool IsWelcomed { get; set; }
-
     /// <summary>The village that the player builds, counted from 0.</summary>
     public int Village { get; set; }
 

@@ -89,9 +89,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     /// <summary>Gives the player the first guesses of the plan, and hides its first code.</summary>
     protected override void Prepare(Belongings goods, FormulaProgress progress)
     {
-        if (!progress.IsWelcomed)
-            goods.Welcome(new Good(Guesses, plan.Welcome));
-        progress.IsWelcomed = true;
+        Welcome(goods, progress, new Good(Guesses, plan.Welcome));
         if (progress.Code.Count == 0)
             _rules.Hide(progress);
     }

@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in one plan of the formula.</summary>
 public sealed record FormulaProgress : GameGoodsProgress
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>The number of the present code, counted from 0. After each code comes another one.</summary>
     public int Tier { get; set; }
 

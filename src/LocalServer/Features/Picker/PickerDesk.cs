@@ -57,12 +57,8 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 
     /// <summary>Gives the player the first hammers of the plan.</summary>
-    protected override void Prepare(Belongings goods, PickerProgress progress)
-    {
-        if (!progress.IsWelcomed)
-            goods.Welcome(new Good(Hammer, plan.Welcome));
-        progress.IsWelcomed = true;
-    }
+    protected override void Prepare(Belongings goods, PickerProgress progress) =>
+        Welcome(goods, progress, new Good(Hammer, plan.Welcome));
 
     private object[] DescribeProgress(Belongings goods, PickerProgress progress)
     {

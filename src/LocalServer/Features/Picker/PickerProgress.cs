@@ -9,8 +9,6 @@ public sealed record PickerProgress : Bar
 
     private const int BoxLooks = 3;
 
-    public bool IsWelcomed { get; set; }
-
     /// <summary>The player's tier, counted from 0. The last one is played again and again.</summary>
     public int Tier { get; set; }
 

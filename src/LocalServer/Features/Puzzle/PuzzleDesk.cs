@@ -55,12 +55,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     protected override void TellPaid(long player, long game, long pieces) => Send(player, "BF", game, pieces);
 
     /// <summary>Gives the player the first pieces of the plan.</summary>
-    protected override void Prepare(Belongings goods, PuzzleProgress progress)
-    {
-        if (!progress.IsWelcomed)
-            goods.Welcome(new Good(Pieces, plan.Welcome));
-        progress.IsWelcomed = true;
-    }
+    protected override void Prepare(Belongings goods, PuzzleProgress progress) =>
+        Welcome(goods, progress, new Good(Pieces, plan.Welcome));
 
     private object[] DescribePlan(Belongings goods, PuzzleProgress progress) =>
         [

@@ -5,8 +5,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in one plan of the picture puzzle.</summary>
 public sealed record PuzzleProgress : GameGoodsProgress
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>How many pictures the player has finished.</summary>
     public int Tier { get; set; }
 

@@ -78,11 +78,9 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     {
         if (IsOver(goods))
             return;
-        if (!progress.IsWelcomed)
-            goods.Welcome(new Good(Picks, plan.Welcome));
-        else if (!progress.HasDaily)
+        if (!Welcome(goods, progress, new Good(Picks, plan.Welcome)) && !progress.HasDaily)
             goods.Give(new Good(Picks, plan.Daily));
-        progress.IsWelcomed = progress.HasDaily = true;
+        progress.HasDaily = true;
     }
 
     private object[] DescribePlan(Belongings goods, StickersProgress progress)

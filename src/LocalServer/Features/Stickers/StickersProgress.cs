@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in one plan of the special stickers.</summary>
 public sealed record StickersProgress : GameGoodsProgress
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>Whether the player has got the picks of this day, or the plan's first ones instead.</summary>
     public bool HasDaily { get; set; }
 

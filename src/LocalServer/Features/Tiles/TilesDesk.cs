@@ -99,13 +99,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     /// <summary>Gives the player the first draws of the plan, and follows the momentum.</summary>
     protected override void Prepare(Belongings goods, TilesProgress progress)
     {
-        if (!progress.IsWelcomed)
-        {
-            goods.Welcome(plan.Welcome);
+        if (Welcome(goods, progress, plan.Welcome))
             // The last tile of the pile is drawn first.
             progress.Pile = [.. plan.First.Reverse()];
-        }
-        progress.IsWelcomed = true;
         _rules.Settle(progress, Now);
     }
 

@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come in one plan of the tile matching.</summary>
 public sealed record TilesProgress : GameGoodsProgress
 {
-    public bool IsWelcomed { get; set; }
-
     /// <summary>The player's tier, counted from 0 and on without end.</summary>
     public int Tier { get; set; }
 
