@@ -33,6 +33,16 @@ public sealed class TextHelperTests : IDisposable
         Assert.Equal("5", _field.text);
     }
 
+    [Fact]
+    public void A_number_that_is_written_during_a_count_stays()
+    {
+        _field.CountNumbers(0, 10, 1);
+        _client.Run(0.5);
+        _field.text = "9";
+        _client.Run(1);
+        Assert.Equal("9", _field.text);
+    }
+
     [Theory]
     [InlineData("Mia <b>", TextDirection.LeftToRight)]
     [InlineData("نور", TextDirection.RightToLeft)]

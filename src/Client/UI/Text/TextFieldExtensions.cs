@@ -27,8 +27,8 @@ public static class TextFieldExtensions
         field.GetRichText()?.SetVerticalGradient(bottom, top);
 
     /// <summary>
-    /// Counts from one number to another in this text. An earlier count in it is broken off, and its promise never
-    /// settles.
+    /// Counts from one number to another in this text, until another text is written into it. A count that is broken off by this or
+    /// by another count never settles its promise.
     /// </summary>
     public static IPromise CountNumbers(
         this TextField field,
@@ -72,19 +72,21 @@ public static class TextFieldExtensions
 
         IEnumerator Count()
         {
-            var share = 0.0;
+            var (share, shown) = (0.0, "");
             try
             {
-                for (; share < 1; share += label.Scene.Clock.Delta / Math.Max(ShortestCount, duration))
+                do
                 {
                     Show(from + (long)Math.Floor((to - from) * share));
+                    shown = label.Text;
                     yield return null;
-                }
+                    share += label.Scene.Clock.Delta / Math.Max(ShortestCount, duration);
+                } while (share < 1 && label.Text == shown);
             }
             finally
             {
-                // If the label is hidden meanwhile, it shows the last number when it comes back.
-                if (share >= 1 || !label.IsLive)
+                // If the label is hidden meanwhile, it shows the last number when it comes back. A newer text stays.
+                if (label.Text == shown && (share >= 1 || !label.IsLive))
                     End();
             }
         }

@@ -141,10 +141,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         if (animate && balance != _lastBalance - 1)
             _currencyBalanceText.CountNumbers(_lastBalance, balance, _countDuration);
         else
-        {
-            _currencyBalanceText.StopRoutines();
             _currencyBalanceText.Text = Currency.Long(balance);
-        }
         _lastBalance = balance;
     }
 }
