@@ -59,6 +59,8 @@ public partial class AwardGamePanelView
     {
         var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
+        // With the picture, each event would seem to bring what only a full bar brings.
+        var earned = onlyFullBarPays ? FormattableString.Invariant($"+{factor}") : item + amount;
         if (hasEventCap && isEventCapReached)
             text.AddTextFieldAndLocalise("ingame tooltip cap reached");
         else if (Explanations.TryGetValue(gameEventId, out var key))
@@ -66,13 +68,14 @@ public partial class AwardGamePanelView
                 key,
                 gameEventId switch
                 {
-                    GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY => [_awardModel?.luckyDieValue, item + amount],
+                    GameController.IN_GAME_EVENT_SUM_DICE => [item + amount],
+                    GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY => [_awardModel?.luckyDieValue, earned],
                     GameController.IN_GAME_EVENT_LAND_ON_SPOT or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL =>
                     [
                         item,
                         amount,
                     ],
-                    _ => [item + amount],
+                    _ => [earned],
                 }
             );
     }

@@ -96,6 +96,9 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected virtual int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
 
+    /// <summary>Whether events only fill a bar, and a full bar brings what the panel's picture shows.</summary>
+    private bool onlyFullBarPays => cap > 1 && controller.rewardAmount > 0;
+
     /// <summary>How much this game has brought for the feature.</summary>
     protected virtual int found => controller.gameFinds;
 
@@ -121,7 +124,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         else
             HandleEvents(_awardModel);
         if (rewardKey == "")
-            _rewardText.Text = $"x{rewardAmount}";
+            _rewardText.Text = $"{(onlyFullBarPays ? controller.iconTag : "")}x{rewardAmount}";
         else
             _rewardText.AddTextFieldAndLocalise(rewardKey, rewardAmount);
         _rewardText.Node.Active = rewardAmount > 0;
@@ -188,7 +191,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     /// <summary>
     /// Shows the tray once the game has brought something. A panel with a number also writes how much or, where only a full bar
-    /// brings what the panel's picture shows, how full the bar is.
+    /// pays, how full the bar is.
     /// </summary>
     protected void ShowFound()
     {
@@ -197,7 +200,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         {
             _foundText.Text =
                 count == 0 ? ""
-                : cap > 1 && controller.rewardAmount > 0 ? $"{100 * balance / cap}%"
+                : onlyFullBarPays ? $"{100 * balance / cap}%"
                 : Currency.Short(count);
             Dim(isAsleep: count == 0);
         }
