@@ -89,7 +89,12 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
             text.AddTextFieldAndLocalise("ingame tooltip event milestone", FormattableString.Invariant($"x{factor}"));
     }
 
-    private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
+    /// <summary>Marks whether the wheel was turned in this game. Its steps already include the table's factor.</summary>
+    private void ShowCheckmark()
+    {
+        _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
+        _factorText.Node.Active = !_checkmark.Active;
+    }
 }
 
 /// <summary>Marks a table whose games bring steps on the milestone road.</summary>
