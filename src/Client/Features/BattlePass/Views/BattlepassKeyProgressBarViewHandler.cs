@@ -13,6 +13,9 @@ public sealed class BattlepassKeyProgressBarViewHandler
     private const float FullLength = 480;
     private const float fillDurationPerLevel = 0.5f;
 
+    /// <summary>The seconds in which the lounge comes onto the screen as a picture, in which no movement could be seen.</summary>
+    private const float EntranceTime = 0.5f;
+
     [FromView]
     private readonly Node _progressBarFillImage = null!,
         _coinContainer = null!,
@@ -48,7 +51,7 @@ public sealed class BattlepassKeyProgressBarViewHandler
         _LevelContainer.Active = !isAccumulating;
         _coinAwardTxt.Text = Currency.Short(PerBar(now));
         Fill(LengthOf(now.prevItemsBalance, now.previousStageThreshold));
-        SetProgressText(now.prevItemsBalance, now.itemThreshold);
+        SetProgressText(now.prevItemsBalance, now.previousStageThreshold);
         SetCurrentStageText(now.prevStage);
         _activeSequence?.Kill();
         if (_start != null)
@@ -76,7 +79,8 @@ public sealed class BattlepassKeyProgressBarViewHandler
     /// </summary>
     private IEnumerator AnimateProgress(BattlepassProgressModel now, bool vaultLevelUp)
     {
-        yield return null;
+        yield return controller.WaitUntilShown();
+        yield return Wait.Seconds(EntranceTime);
         var (threshold, before) = (now.itemThreshold, now.previousStageThreshold);
         _activeSequence = this.Tween().Sequence();
         if (now.currentStage > now.prevStage || vaultLevelUp)
