@@ -10,6 +10,9 @@ public partial class BgNotificationsController
     /// <summary>The id of the notice about the piggy bank, and the end for which it was scheduled; 0 without one.</summary>
     private (int Notice, long End) _piggy;
 
+    /// <summary>The id of the latest notice about a quest's momentum; 0 without one.</summary>
+    private int _momentum;
+
     /// <summary>Cancels all scheduled notices when another player logs in, as they were meant for the previous one.</summary>
     public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
 
@@ -60,12 +63,22 @@ public partial class BgNotificationsController
         _piggy = (SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy"), endDate);
     }
 
-    /// <summary>Plays a sound, and schedules a notice that reminds the player to use the quest's momentum.</summary>
+    /// <summary>
+    /// Plays a sound, and schedules a notice that reminds the player to use the quest's momentum, in place of an earlier one.
+    /// </summary>
     public void SetLocalPushDiceMomentum(MomentumStageModel stage)
     {
         Bg.C.sound.PlaySfx("DICE_ROLL_1");
+        TakeMomentumBack();
         // Half of the time is over then, so the momentum can still be used.
-        Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+        _momentum = Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+    }
+
+    /// <summary>Cancels the notice about a quest's momentum, if one is scheduled.</summary>
+    public void TakeMomentumBack()
+    {
+        Desktop.Cancel(_momentum);
+        _momentum = 0;
     }
 
     /// <summary>Schedules notices an hour and half an hour before the end of a contest.</summary>

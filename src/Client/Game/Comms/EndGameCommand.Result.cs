@@ -112,7 +112,13 @@ public partial class EndGameCommand
         }
         foreach (var row in (Group(data, 5)?.Params ?? []).OfType<CompositeParam>().NoneEmpty())
             CompleteStage(quest, row);
-        if (Group(data, 4) is { } momentum)
+        if (quest.isCompleted)
+        {
+            // There is nothing left that it could multiply, and the next quest begins without it.
+            quest.currentMomentumStage = null;
+            Bg.C.notifications.TakeMomentumBack();
+        }
+        else if (Group(data, 4) is { } momentum)
             ReadMomentum(quest, momentum);
         Bg.C.quest.CreateProgressToken(quest.id, before, (quest.currentStageIndex, quest.currentQuestPoints));
     }
