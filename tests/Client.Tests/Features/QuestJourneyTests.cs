@@ -39,16 +39,16 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest != null);
         Skip(Quest!.endDate - Now.Seconds - 15);
         Await(() => IsLobbyClear() && Bg.C.comms.isConnected);
-        var quest = Quest!;
+        var (quest, end) = (Quest!.id, Quest.endDate);
         Room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
-        Await(() => Bg.V.HasGame() && Now.Seconds > quest.endDate + 3);
+        Await(() => Bg.V.HasGame() && Now.Seconds > end + 3);
         Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         Await(() =>
             Bg.C.game.GetSummary()!.Node.Find<DiceQuestEndGameProgressView>(includeInactive: true)!.isDisplayed
         );
-        Assert.True(quest.currentQuestPoints >= 25);
+        Assert.True(Bg.C.quest.GetDiceQuestById(quest)!.currentQuestPoints >= 25);
         Bg.C.game.GetSummary()!.OnCloseClick();
-        Await(() => Quest!.id > quest.id, most: 20);
+        Await(() => Quest!.id > quest, most: 20);
     }
 
     /// <summary>The player can't pay for the quest's own tables, and the first room's tables are too cheap to count.</summary>
