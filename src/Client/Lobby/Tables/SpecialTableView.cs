@@ -56,14 +56,16 @@ public class SpecialTableView : Component
         SetState(ChooseState(tableModel));
     }
 
+    /// <summary>Shows the layout for a state, or the first one if the view has none for it.</summary>
     public void SetState(TableViewPermutations state)
     {
+        var shown = Array.Find(_viewStates, view => view.state == state) ?? _viewStates.FirstOrDefault();
         foreach (var view in _viewStates)
-            view.Node.Active = view.state == state;
+            view.Node.Active = view == shown;
         if (_model == null)
             return;
         InitializePlayButtons();
-        Array.Find(_viewStates, view => view.state == state)?.Show(_model);
+        shown?.Show(_model);
     }
 
     /// <summary>Shows the table's rules in a popup above the present one.</summary>
