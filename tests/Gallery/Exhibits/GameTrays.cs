@@ -24,11 +24,15 @@ public static class GameTrays
 
     /// <summary>A click on the tray says how the dice board's bar is filled, and what a full one brings.</summary>
     [Exhibit(After = 3)]
-    public static void GameEventExplained(Node screen) => Explain(5);
+    public static void GameEventExplained(Node screen) => Explain("diceboard", 5);
+
+    /// <summary>The picker's explanation: doubles fill the bar, and the full bar brings a hammer.</summary>
+    [Exhibit(After = 3)]
+    public static void GameBarExplained(Node screen) => Explain("picker");
 
     /// <summary>The dice board's explanation when the player has taken all that lay on the backgammon board.</summary>
     [Exhibit(After = 3)]
-    public static void GameEventOver(Node screen) => Explain(5, 8, 11, 14, 17, 20);
+    public static void GameEventOver(Node screen) => Explain("diceboard", 5, 8, 11, 14, 17, 20);
 
     /// <summary>The player chooses other dice while the reserve of time runs.</summary>
     [Exhibit(After = 3)]
@@ -82,9 +86,9 @@ public static class GameTrays
     [Exhibit(After = 2.2)]
     public static void GameOpeningAgain(Node screen) => Start(2, [5, 5], [4, 6]);
 
-    /// <summary>Opens the dice board's explanation in a game.</summary>
-    /// <param name="taken">The points whose items the player has taken already.</param>
-    private static void Explain(params int[] taken) =>
+    /// <summary>Opens a feature's explanation in a game.</summary>
+    /// <param name="taken">The points whose items for the dice board the player has taken already.</param>
+    private static void Explain(string feature, params int[] taken) =>
         Games.Open(
             view =>
             {
@@ -96,7 +100,7 @@ public static class GameTrays
                     new TurnPlayed(0, Game, table, [.. taken.Select(to => new PlayedStep(24, to, false, 0))])
                 );
                 view.StartTurn(true, false);
-                var place = view.Node.Descendant("diceboard")!.Descendant("tooltipBtn")!.Get<Button>()!;
+                var place = view.Node.Descendant(feature)!.Descendant("tooltipBtn")!.Get<Button>()!;
                 FrameHooks.OnEnterFrame(60, place.Click);
             },
             change: () => Lay(dark: true)
@@ -161,7 +165,9 @@ public static class GameTrays
     {
         var table = Tables.Load().Rooms.SelectMany(room => room.Tables).First(table => table.Bet >= 500);
         Bg.M.gameCollection.tableId = table.Id;
-        Join(Answers.From(host => new PickerDesk(host)), table, new DiceThrown(0, Game, table, new(4, 4)));
+        var picker = Answers.From(host => new PickerDesk(host));
+        Join(picker, table, new DiceThrown(0, Game, table, new(4, 4)));
+        picker.Ask("P3");
         Join(Answers.From(host => new BattlepassDesk(host)), table);
         Join(Answers.From(host => new TopicalDesk(host)), table);
         Join(Answers.From(host => new FormulaDesk(host)), table, new DiceThrown(0, Game, table, new(4, 5)));
