@@ -13,7 +13,7 @@ public class GetGiftSendersCommand : CommandBase
     public override void Execute(MMessage message)
     {
         var gifts = Bg.M.gifts;
-        gifts.RemoveAllRequests(true);
+        gifts.RemoveAllRequests(false);
         var ids = message.GetComp(FACEBOOK_FRIENDS_SENDERS_IDS).ToStringList();
         var names = message.GetComp(FACEBOOK_FRIENDS_SENDERS_NAMES).ToStringList();
         if (ids.Count != names.Count)
