@@ -307,6 +307,21 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
     }
 
+    /// <summary>What a player still reads about the last invitation doesn't keep the friend's own one away.</summary>
+    [Fact]
+    public void Who_has_declined_can_invite_in_turn()
+    {
+        foreach (var seat in new[] { Ann, Ben })
+            At(seat, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        foreach (var (from, to) in new[] { (Ann, Ben), (Ben, Ann), (Ann, Ben) })
+        {
+            Invite(from);
+            Await(to, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "declineButton"));
+            Await(from, () => Find("unavailable").IsActiveInTree);
+        }
+    }
+
     [Fact]
     public void What_was_put_off_to_the_end_of_a_game_is_not_shown_again_in_the_lobby()
     {
@@ -340,11 +355,13 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ben, () => Bg.M.playWithFriends.playWithFriendsList is [{ online: true }]);
     }
 
-    private void Invite()
+    private void Invite() => Invite(Ann);
+
+    private void Invite(Seat seat)
     {
-        Open(Ann, SocialPopup.Tab.PlayWithFriends);
-        Await(Ann, () => Press("playButton"));
-        Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
+        Open(seat, SocialPopup.Tab.PlayWithFriends);
+        Await(seat, () => Press("playButton"));
+        Await(seat, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Press("table1"));
     }
 
     private void Open(Seat seat, SocialPopup.Tab tab)

@@ -57,6 +57,9 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         SENT_SHARE = 8,
     }
 
+    /// <summary>Whether the invitation has failed, so that the popup only tells the player why there is no game.</summary>
+    public bool hasFailed => _currentState is PopupState.FRIEND_UNAVAILABLE or PopupState.EXPIRED_INVITATION;
+
     protected internal override bool staysForGame => true;
 
     private static PlayWithFriendsController friends => Bg.C.playWithFriends;
@@ -78,13 +81,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     /// <summary>Closes the popup, and withdraws the player's invitation unless it has failed or the game is beginning.</summary>
     public override void OnCloseClick()
     {
-        if (
-            _currentState
-            is PopupState.TABLE_OPTIONS
-                or PopupState.INVITATION_SENT
-                or PopupState.WAIT_FOR_GAME_END
-                or PopupState.INVITATION_OFFLINE_SENT
-        )
+        if (!hasFailed && _currentState != PopupState.START_GAME)
             friends.SendCancelInvitationRequest();
         Close();
     }

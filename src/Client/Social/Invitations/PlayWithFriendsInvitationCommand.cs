@@ -154,6 +154,9 @@ public class PlayWithFriendsInvitationCommand : CommandBase
     /// <summary>Shows the invitation of a friend, now or later, or declines it, depending on what the player does.</summary>
     private static void Receive(MMessage message)
     {
+        // Two friends who both wait for a game would otherwise decline each other's invitations in turn.
+        if (popup is { hasFailed: true })
+            Bg.C.popups.ClearFromQueuePopupsOfType<PlayWithFriendsInvitaionPopup>();
         // A player who is inviting somebody, or is at a tournament, can't come.
         if (popup != null || Bg.V.HasTourney())
         {
