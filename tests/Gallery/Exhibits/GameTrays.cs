@@ -103,7 +103,12 @@ public static class GameTrays
                 var place = view.Node.Descendant(feature)!.Descendant("tooltipBtn")!.Get<Button>()!;
                 FrameHooks.OnEnterFrame(60, place.Click);
             },
-            change: () => Lay(dark: true)
+            change: () =>
+            {
+                // The lobby knows what its tables bring.
+                SampleLobby.Fill();
+                Lay(dark: true);
+            }
         );
 
     private static void Start(int level, params int[][] throws) =>

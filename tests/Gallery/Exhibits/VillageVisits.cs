@@ -14,6 +14,18 @@ public static class VillageVisits
     [Exhibit(After = 3)]
     public static void VillageAttack(Node screen) => Visit(isRaid: false, desk => desk.Ask("J6"));
 
+    /// <summary>In a player's first attack, the building is given.</summary>
+    [Exhibit(After = 3)]
+    public static void VillageFirstAttack(Node screen) =>
+        Visit(
+            isRaid: false,
+            desk =>
+            {
+                Bg.M.localData.SaveBool(CraftingFtueViewHandler.LOCAL_FTUE_KEY_ATTACK, false);
+                desk.Ask("J6");
+            }
+        );
+
     /// <summary>The flight to somebody else's village.</summary>
     [Exhibit(After = 1.4)]
     public static void VillageFlight(Node screen) =>
