@@ -95,7 +95,9 @@ public sealed class AlbumRulesTests
         );
         album.Ask("A6");
         _time.Advance(TimeSpan.FromDays(1));
-        _time.Advance(TimeSpan.FromDays(1));
+        // The machine sleeps at the next midnight. Timers stand still meanwhile.
+        _time.AdjustTime(_time.GetUtcNow().AddDays(1));
+        _time.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal(3, _heard.Distinct().Count(said => said.StartsWith("A6", StringComparison.Ordinal)));
         album.Desk.Stop();
     }

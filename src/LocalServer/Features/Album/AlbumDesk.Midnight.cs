@@ -18,7 +18,7 @@ public sealed partial class AlbumDesk
     {
         lock (_gate)
             if (_midnight == null)
-                (_midnight = new(Time, _gate, Log)).Set(Features.Plan.At(Now, days: 1).End - Now, TellNewDay);
+                (_midnight = new(Time, _gate, Log)).SetTo(Features.Plan.At(Now, days: 1).End, TellNewDay);
     }
 
     private void TellNewDay()

@@ -33,7 +33,7 @@ public sealed partial class RaceDesk
             if (race == null || race.IsOver(Now) || race.Decision == race.End)
                 return;
             _decisions[player] = alarm = new(Time, _gate, Log);
-            alarm.Set(race.Decision - Now, () => Send(player, "R1", Describe(player)));
+            alarm.SetTo(race.Decision, () => Send(player, "R1", Describe(player)));
         }
     }
 }

@@ -4,6 +4,8 @@ namespace Kestrune.LocalServer;
 /// <param name="gate">The owner's lock.</param>
 internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
 {
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1);
+
     private ITimer? _timer;
     private int _setting;
 
@@ -13,6 +15,26 @@ internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
         Clear();
         var setting = _setting;
         _timer = time.CreateTimer(_ => Ring(setting, ring), null, delay, Timeout.InfiniteTimeSpan);
+    }
+
+    /// <summary>
+    /// Sets the alarm to a moment of the clock. If the machine sleeps at that moment, the alarm rings at most a minute after it
+    /// has woken up.
+    /// </summary>
+    public void SetTo(DateTimeOffset moment, Action ring)
+    {
+        // Timers stand still while the machine sleeps, so none may wait for long.
+        var wait = TimeSpan.FromTicks(Math.Clamp((moment - time.GetUtcNow()).Ticks, 0, LongestWait.Ticks));
+        Set(
+            wait,
+            () =>
+            {
+                if (time.GetUtcNow() < moment)
+                    SetTo(moment, ring);
+                else
+                    ring();
+            }
+        );
     }
 
     public void Clear()
