@@ -3,14 +3,12 @@ namespace Kestrune.Stage;
 /// <summary>Notices that the machine was asleep: the wall clock went on while the program's own time stood still.</summary>
 internal sealed class SleepWatch
 {
-    private const double Tolerance = 10;
-    private double? _offset;
+    private double? _lead;
 
     public bool MachineSlept(Clock clock)
     {
-        var offset = clock.UtcNow.ToUnixTimeMilliseconds() / 1000.0 - clock.RealTime;
-        var slept = offset - _offset > Tolerance;
-        _offset = offset;
+        var slept = _lead is { } lead && clock.SleptSince(lead) > 0;
+        _lead = clock.Lead;
         return slept;
     }
 }

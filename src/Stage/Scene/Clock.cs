@@ -9,6 +9,9 @@ public sealed class Clock
     /// </summary>
     private const double LongestStep = 0.05;
 
+    /// <summary>The seconds by which the system may correct the time of day without the machine having slept.</summary>
+    private const double Correction = 10;
+
     private readonly TimeProvider _source;
     private readonly long _start;
     private long _last;
@@ -46,6 +49,9 @@ public sealed class Clock
 
     public DateTimeOffset UtcNow => _source.GetUtcNow();
 
+    /// <summary>The seconds by which the time of day is ahead of <see cref="RealTime"/>, more after each sleep of the machine.</summary>
+    public double Lead => UtcNow.ToUnixTimeMilliseconds() / 1000.0 - RealTime;
+
     public TimeProvider Source => _source;
 
     /// <summary>The real time at which the current frame began.</summary>
@@ -55,6 +61,9 @@ public sealed class Clock
     /// The real time at which game time will reach a value if its pace stays the same; null while game time is stopped.
     /// </summary>
     internal double? RealTimeOf(double time) => Scale > 0 ? SteppedAt + (time - Time) / Scale : null;
+
+    /// <summary>The seconds for which the machine has slept since <see cref="Lead"/> had the given value.</summary>
+    public double SleptSince(double lead) => Lead - lead is > Correction and var slept ? slept : 0;
 
     internal void Step()
     {

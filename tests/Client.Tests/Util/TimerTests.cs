@@ -50,6 +50,22 @@ public sealed class TimerTests : IDisposable
     }
 
     [Fact]
+    public void Only_long_timers_count_the_time_for_which_the_machine_sleeps()
+    {
+        var offer = new Timer(1, 3600, () => _log.Add("offer")).Start();
+        Timer.Delay(7200, () => _log.Add("bonus"));
+        Timer.Delay(30, () => _log.Add("answer"));
+        new Timer(1, 120, () => _log.Add("turn")) { isHeld = () => false }.Start();
+        _stage.Run(1);
+        _stage.Time.Slept += TimeSpan.FromMinutes(50);
+        _stage.Run(1);
+        Assert.InRange(offer.remainingCount, 597, 599);
+        _stage.Time.Slept += TimeSpan.FromHours(8);
+        _stage.Run(1);
+        Assert.Equal(["offer", "bonus"], _log);
+    }
+
+    [Fact]
     public void A_disposed_timer_is_silent_and_a_failing_callback_harms_no_other_timer()
     {
         Timer? timer = new Timer(1, 1, () => _log.Add("never")).Start();

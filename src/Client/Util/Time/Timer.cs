@@ -9,6 +9,8 @@ public sealed class Timer
     /// <summary>The shortest interval that a timer can have, in seconds.</summary>
     public const float MIN_TICK_TIME = 0.0167f;
 
+    private const int Minute = 60;
+
     private static int TIMER_ID_INDEX;
 
     private readonly int _id = TIMER_ID_INDEX++;
@@ -90,6 +92,12 @@ public sealed class Timer
             }
         }
     }
+
+    /// <summary>
+    /// Whether the time for which the machine sleeps counts, too. What comes in more than a minute, such as an offer's end, comes
+    /// at a certain time of day. Shorter countdowns and the clocks of games go on where the player has left them.
+    /// </summary>
+    internal bool countsSleep => isHeld == null && interval * repeatCount > Minute;
 
     /// <summary>The seconds until the timer raises its next event; 0 when it raises one in every frame.</summary>
     internal float NextNews =>

@@ -17,7 +17,8 @@ public sealed class TimerManager : SceneSystem
     public override double? NextWake =>
         _running.Count == 0 ? null : Math.Max(_stamp + Pass, _running.Min(r => r.Since + r.Timer.NextNews));
 
-    internal void AddTimer(Timer timer) => _running.Add(new Run(timer) { Since = Scene.Clock.RealTime });
+    internal void AddTimer(Timer timer) =>
+        _running.Add(new Run(timer) { Since = Scene.Clock.RealTime, Lead = Scene.Clock.Lead });
 
     internal void RemoveTimer(Timer timer)
     {
@@ -38,7 +39,9 @@ public sealed class TimerManager : SceneSystem
             if (run.IsOver)
                 continue;
             var elapsed = now - run.Since;
-            run.Since = now;
+            if (run.Timer.countsSleep)
+                elapsed += Scene.Clock.SleptSince(run.Lead);
+            (run.Since, run.Lead) = (now, Scene.Clock.Lead);
             if (run.Timer.isHeld?.Invoke() != true)
                 run.Timer.Update((float)elapsed);
         }
@@ -51,6 +54,9 @@ public sealed class TimerManager : SceneSystem
 
         /// <summary>The real time up to which the timer has counted, in seconds since the start of the scene's clock.</summary>
         public double Since { get; set; }
+
+        /// <summary>The value of <see cref="Clock.Lead"/> when the timer last counted.</summary>
+        public double Lead { get; set; }
 
         public bool IsOver { get; set; }
     }
