@@ -99,6 +99,21 @@ public sealed class QuestWayTests : IDisposable
         Assert.Single(Popup.FindAll<SpecialTableView>());
     }
 
+    /// <summary>At login the quest had one table, for 500 coins. Then the player played for more, and won or lost coins.</summary>
+    [Theory]
+    [InlineData(15_000, "500")]
+    [InlineData(48_000, "2,000")]
+    [InlineData(400, "100")]
+    public void The_quest_leads_only_to_a_table_that_brings_it_on(int coins, string stake)
+    {
+        var desk = Open("D", points: 904, _ => { });
+        _client.Run(1);
+        Assert.Equal(["500"], Shown("txtBetAmount"));
+        Bg.M.player.SetBalanceImmediately(coins);
+        desk.Change(player => (player.Games.HighestBet, player.Coins) = (2_000, coins));
+        Assert.Equal([stake], Shown("txtBetAmount"));
+    }
+
     private static Node Popup => Bg.C.popups.activePopup!.Node;
 
     /// <param name="isNew">Whether the quest comes anew from the server after the change.</param>

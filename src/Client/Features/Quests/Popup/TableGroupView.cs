@@ -45,7 +45,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         // Without tables of its own, the quest leads to one of the lobby's that brings points.
         var any = SpecialTableView.Show(
             _tables ?? [],
-            isRunning ? _model.tableList : [],
+            isRunning ? _model.tableList.FindAll(LeadsOn) : [],
             origin,
             otherwise: isRunning ? RecommendTable() : null
         );
@@ -53,6 +53,13 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         Node.Alpha = any ? 1 : 0;
         ShowWhatIsNext();
     }
+
+    /// <summary>
+    /// Whether the player can enter one of the quest's tables and get points there. Their coins may have changed since the server chose
+    /// the tables. True while the lobby doesn't know the table yet.
+    /// </summary>
+    private static bool LeadsOn(int id) =>
+        Bg.M.lobby.GetTableById(id) is not { } table || table.CanEnter() && Bg.C.quest.ResolveTableBoost(table) != null;
 
     private static TableModel? RecommendTable() =>
         RoomAdvice.Recommend(
