@@ -132,6 +132,13 @@ public sealed class BonusTests : IDisposable
     {
         Show(stage: 1, wait: 0);
         Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
+        var table = new TableModel
+        {
+            bet = 1250,
+            minBalance = 5000,
+            gameType = TableGameType.Cash,
+        };
+        Assert.Equal((1000, true, 1250), (Player.balance, table.CanEnter(), Risk.MostAt(table)));
         Assert.Equal((2, 14400), (Bonus.hourlyBonusStage, (int)Bonus.hourlyBonusTimeForNextStage));
         Assert.False(Collect.Interactable);
         _client.Run(1.5);

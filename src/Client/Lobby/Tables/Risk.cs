@@ -20,7 +20,7 @@ public static class Risk
     /// as much.
     /// </summary>
     public static long MostAt(TableModel table) =>
-        table.CanEnter() ? Math.Min(table.minBalance - PaidAt(table), Bg.M.player.balance) : table.minBalance;
+        table.CanEnter() ? Math.Min(table.minBalance - PaidAt(table), Bg.M.player.totalBalance) : table.minBalance;
 
     private static long PaidAt(TableModel table) => table.GetVoucherCount() > 0 ? table.bet : 0;
 

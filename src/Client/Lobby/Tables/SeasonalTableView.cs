@@ -46,7 +46,7 @@ public sealed class SeasonalTableView : BgViewBehaviour
     private void OnPlayClick()
     {
         var table = _tableModel!;
-        if (Bg.M.player.balance < table.bet)
+        if (Bg.M.player.totalBalance < table.bet)
         {
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
             Lobby.gameInProcces = false;

@@ -22,7 +22,7 @@ public static class TableModelExtensions
             : Bg.M.voucherGroup.vouchers.FindAll(voucher => voucher.value == table.bet && !voucher.isExpired);
 
     public static bool CanEnter(this TableModel table) =>
-        Bg.M.player.balance >= table.bet || table.GetVoucherCount() > 0;
+        Bg.M.player.totalBalance >= table.bet || table.GetVoucherCount() > 0;
 
     /// <summary>Whether each side has only three checkers at this table.</summary>
     public static bool IsShortGame(this TableModel table) =>
