@@ -56,6 +56,9 @@ public partial class GameController
             return;
         }
         AppTools.KeepScreenOn(true);
+        // Music that has played on isn't interrupted.
+        Bg.C.sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
+        Bg.C.sound.PlayBackgroundSound();
         view.board.SetInteractable(false);
         view.betAmount.SetBetValue(GameBetAmountView.CurrentStake);
         view.buttons.HideRollDiceButton();
@@ -166,9 +169,6 @@ public partial class GameController
 
     private void TakeUp(GameView view, bool canPlayerRollDice, bool beforeFirstTurn)
     {
-        // Music that has played on isn't interrupted.
-        Bg.C.sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
-        Bg.C.sound.PlayBackgroundSound();
         view.ResetTurnTimers();
         view.StartTurn(canPlayerRollDice, beforeFirstTurn);
         view.Bearoff();

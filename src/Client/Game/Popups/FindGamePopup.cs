@@ -82,11 +82,8 @@ public class FindGamePopup : BgPopupBase
         // A rematch may begin before the server was asked for another opponent.
         StopCloseButtonTimer();
         ShowCloseButton(false);
-        var sound = Bg.C.sound;
-        sound.StopFXSound(SearchSound);
-        sound.PlaySfx("OPPONENT_FOUND");
-        sound.curentBackgroundMusic = "INGAME_BG_MUSIC";
-        sound.PlayBackgroundSound();
+        Bg.C.sound.StopFXSound(SearchSound);
+        Bg.C.sound.PlaySfx("OPPONENT_FOUND");
         _opponentBox.SetModel(Bg.M.opponent);
         // A lesson begins without a countdown.
         if (_isSchooling)

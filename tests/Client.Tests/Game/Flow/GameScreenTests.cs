@@ -263,13 +263,13 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal((1, 2), (View.bar.white.checkerCount, View.bar.black.checkerCount));
     }
 
+    /// <summary>A game with a friend begins in the lobby, without a search.</summary>
     [Fact]
-    public void Who_comes_back_hears_the_music_of_games()
+    public void Every_game_has_the_music_of_games()
     {
         Bg.C.sound.bgMusicOn = true;
-        Open();
         Assert.Equal("BG_MUSIC", _client.Stage.Scene.System<Sounds>().MusicName);
-        Bg.C.game.StartGame(true, true, false);
+        Open();
         Assert.Equal("INGAME_BG_MUSIC", _client.Stage.Scene.System<Sounds>().MusicName);
     }
 
