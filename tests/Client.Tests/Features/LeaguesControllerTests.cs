@@ -148,6 +148,7 @@ public sealed class LeaguesControllerTests : IDisposable
             (Leagues.remainingSeconds, Leagues.cycleRemainingSeconds, Leagues.betweenCyclesRemainingSeconds)
         );
         Assert.Equal((isPause, true), (Leagues.isBetweenCycles, Leagues.isPlanActive));
+        Assert.Equal(season > 0, Leagues.doGamesCount);
         Assert.Equal(isPause ? 9 : 7, Leagues.maxLeagueRank);
     }
 

@@ -213,6 +213,20 @@ public sealed class TableTests : IDisposable
         bool IsShown(string name) => table.Descendant(name)!.IsActiveInTree;
     }
 
+    /// <summary>The server also tells what tables give for a race that the player hasn't joined, or that is over.</summary>
+    [Theory]
+    [InlineData(RacePlanModel.RACE_STATUS_IN_PROGRESS, true)]
+    [InlineData(RacePlanModel.RACE_STATUS_COMPLETED, false)]
+    [InlineData(RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED, false)]
+    public void The_rules_of_a_table_name_a_race_only_while_games_count_for_it(string status, bool isNamed)
+    {
+        Races.Prepare([0, 0, 0, 0, 0]).Ask("R3");
+        Bg.C.raceEvolution.activePlan!.raceStatus = status;
+        Bg.C.popups.ShowPopup(InfoCashPopup.Create(ShowFirstTable().tableModel), true, true);
+        _client.Run(0.1);
+        Assert.Equal(isNamed, Bg.C.popups.activePopup!.Node.Descendant("indicators")!.Child("race") != null);
+    }
+
     /// <summary>Of a special day, players learn even where games also count for achievements.</summary>
     [Theory]
     [InlineData(0, false)]

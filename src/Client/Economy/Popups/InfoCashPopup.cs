@@ -96,7 +96,7 @@ public class InfoCashPopup : BgPopupBase
         _indicators.DestroyChildren();
         foreach (var feature in Bg.C.GetFeatures())
         {
-            if (!feature.isPlanActive || feature.GetTableConfig(_model) is not { itemsFactor: > 0 })
+            if (!feature.doGamesCount || feature.GetTableConfig(_model) is not { itemsFactor: > 0 })
                 continue;
             var indicator = _indicator.Create<TableIndicatorView>(_indicators);
             indicator.Node.Name = feature.name;

@@ -116,9 +116,11 @@ public abstract partial class FeatureControllerBase
     /// Finds the table that suits the player best, out of those whose games count for the feature; null when there is none.
     /// </summary>
     public virtual TableModel? FindTable() =>
-        RoomAdvice.Recommend(
-            Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables).Where(table => GetTableConfig(table) != null)
-        );
+        doGamesCount
+            ? RoomAdvice.Recommend(
+                Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables).Where(table => GetTableConfig(table) != null)
+            )
+            : null;
 
     /// <summary>Leaves the lounge, and leads the player to a table if there is one.</summary>
     public void LeaveFor(TableModel? table)

@@ -70,6 +70,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether there is a plan that the player can open now.</summary>
     public abstract bool isPlanActive { get; }
 
+    /// <summary>Whether games count for the feature now, at the tables of <see cref="tableConfigs"/>.</summary>
+    public virtual bool doGamesCount => isPlanActive;
+
     public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
     /// <summary>The seconds until the feature opens again for a player who can't open it now; 0 when that isn't known.</summary>

@@ -38,16 +38,14 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override bool isPlanActive => isFeatureButtonActive;
 
+    public override bool doGamesCount => isRaceActive;
+
     public override int secondsToNextPlan => _nextRaceTimer.remainingSeconds;
 
     /// <summary>Whether the race's prize is paid.</summary>
     protected override bool isDone => raceStatus == RacePlanModel.RACE_STATUS_AWARDED;
 
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
-
-    /// <summary>Finds a table whose games count for the race; null while no race runs.</summary>
-    public override TableModel? FindTable() =>
-        raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? base.FindTable() : null;
 
     public override void OnPlanMessageReceived(RacePlanModel plan)
     {

@@ -16,7 +16,7 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
     protected virtual BaseTableConfigData? tableConfig =>
         tableModel == null ? null : controller.GetTableConfig(tableModel);
 
-    protected virtual bool isPlanActiveAndNotNull => controller.isPlanActive;
+    protected virtual bool isPlanActiveAndNotNull => controller.doGamesCount;
 
     public virtual void SetModel(TableModel model)
     {

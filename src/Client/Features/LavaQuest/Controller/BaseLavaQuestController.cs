@@ -35,17 +35,14 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public override bool hasWonPlan => questStatus == LavaQuestStatus.Awarded;
 
+    public override bool doGamesCount => isLavaQuestActive;
+
     public bool isLavaQuestActive => questStatus == LavaQuestStatus.InProgress && featureTimerIsStillValid;
 
     public bool featureTimerIsStillValid => remainingSeconds > 0;
 
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
-
-    /// <summary>
-    /// Finds a table whose games count for the quest; null when there is none, or while the player isn't crossing the lava.
-    /// </summary>
-    public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
     /// <summary>Whether the player has joined a group. After a fall, this stays true until the player has seen it.</summary>
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;

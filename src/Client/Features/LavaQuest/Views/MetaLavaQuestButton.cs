@@ -19,8 +19,6 @@ public sealed class MetaLavaQuestButton : MetaButtonBase
 /// <summary>Marks a table whose games count for the lava quest.</summary>
 public sealed class LavaQuestTableView : CashInfoCompetitorQuestTableView
 {
-    protected override bool isPlanActiveAndNotNull => Bg.C.lavaQuest.isLavaQuestActive;
-
     protected override string GetFactorString(TableConfigData config) => "";
 }
 

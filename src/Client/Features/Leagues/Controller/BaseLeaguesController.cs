@@ -42,6 +42,8 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>Whether there is a season that can be looked at.</summary>
     public override bool isPlanActive => activePlan != null;
 
+    public override bool doGamesCount => isActive;
+
     /// <summary>The server's latest message that a game has brought league points; null when there is none.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 

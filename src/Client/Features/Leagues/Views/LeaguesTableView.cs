@@ -14,7 +14,8 @@ public sealed class LeaguesTableView : BaseQuestTableView
 
     private readonly Listeners _tableListeners = new();
 
-    protected override bool isPlanActiveAndNotNull => Bg.C.leagues.isActive && tableModel?.IsTableActive() == true;
+    protected override bool isPlanActiveAndNotNull =>
+        base.isPlanActiveAndNotNull && tableModel?.IsTableActive() == true;
 
     public override void SetModel(TableModel model)
     {

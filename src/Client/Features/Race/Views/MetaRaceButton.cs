@@ -17,10 +17,7 @@ public sealed class MetaRaceButton : MetaNewsButton
 }
 
 /// <summary>Marks a table whose games count for the race.</summary>
-public sealed class RaceTableView : BaseQuestTableView
-{
-    protected override bool isPlanActiveAndNotNull => Bg.C.raceEvolution.isRaceActive;
-}
+public sealed class RaceTableView : BaseQuestTableView;
 
 /// <summary>Shows the icon of the items that are collected in the race.</summary>
 public sealed class RaceItemIcon() : BaseQuestItemIcon("race");
