@@ -101,7 +101,8 @@ public sealed class ProfileTests : IDisposable
         _client.Click(shop.closeButton!.Node);
         Assert.Equal((AvatarShopPopup.State.UpdateMessage, true), (shop.state, Find("yesBtn").IsActiveInTree));
 
-        shop.OnBackButtonClick();
+        Scene.Current.System<Keyboard>().Down(Key.Escape);
+        _client.Run();
         Assert.Equal((AvatarShopPopup.State.AvatarShop, "Mia"), (shop.state, Input.Text));
         Assert.False(Find("saveBtn").Get<Button>()!.Interactable);
 
@@ -132,7 +133,8 @@ public sealed class ProfileTests : IDisposable
         shop.ShowMessageView(AvatarShopPopup.Status.ILLEGAL_CHARACTERS);
         _client.Run();
         Assert.Equal("Please try another name.", Text("popupText"));
-        shop.OnBackButtonClick();
+        Scene.Current.System<Keyboard>().Down(Key.Escape);
+        _client.Run();
         Assert.Equal("", Input.Text);
         Assert.False(shop.IsDestroyed);
     }

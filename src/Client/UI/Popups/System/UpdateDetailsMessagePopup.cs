@@ -55,7 +55,8 @@ public sealed class UpdateDetailsMessagePopup : BgPopupBase
 
     public override void OnCloseClick() => Answer(State.Close);
 
-    public override void OnBackButtonClick() => Close();
+    /// <summary>Lets the shop hide this popup, since closing it would close the shop around it, too.</summary>
+    public override void OnBackButtonClick() => avatarShop.OnBackButtonClick();
 
     protected override void OnAdded()
     {
