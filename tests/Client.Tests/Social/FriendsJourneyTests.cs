@@ -118,13 +118,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(won + 100, At(Ann, () => Bg.M.player.balance));
         Assert.Equal(lost - 100, At(Ben, () => Bg.M.player.balance));
         Await(Ann, () => Press("shareBtn"));
-        Await(
-            Ann,
-            () =>
-                Scene
-                    .Current.System<Clipboard>()
-                    .Text.EndsWith(Bg.M.playWithFriends.inviteCode, StringComparison.Ordinal)
-        );
+        Await(Ann, () => Scene.Current.System<Clipboard>().Text.EndsWith("Wanna be next?!", StringComparison.Ordinal));
         Assert.Single(At(Ann, () => Directory.GetFiles(Scene.Current.Single<Folders>()!.Pictures, "*.png")));
         Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
         At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());

@@ -18,7 +18,7 @@ public sealed class ShareButtonsView : BgViewBehaviour
     public bool haveButtonsToDisplay { get; private set; }
 
     /// <param name="subject">The key of the message's subject.</param>
-    /// <param name="body">The key of the message's text; the link follows.</param>
+    /// <param name="body">The key of the message's text; the link follows if there is one.</param>
     public void SetModel(string subject, string body)
     {
         (_subject, _body) = (subject, body);
@@ -35,7 +35,7 @@ public sealed class ShareButtonsView : BgViewBehaviour
             channel.Init(
                 Bg.M.playWithFriends.inviteCode,
                 text.GetText(_subject),
-                $"{text.GetText(_body)}\n{ResolveInviteLink(channel.ChannelName)}"
+                $"{text.GetText(_body)}\n{ResolveInviteLink(channel.ChannelName)}".TrimEnd()
             );
             channel.Node.Active &= channel.button.Interactable;
             if (!channel.Node.Active)
@@ -48,13 +48,15 @@ public sealed class ShareButtonsView : BgViewBehaviour
 
     /// <summary>
     /// The address in the player's invitation: a page that tells friends how to find the player. The server's settings may name
-    /// another page.
+    /// another page. Empty while the address leads to this machine, where friends can't come.
     /// </summary>
     /// <param name="channel">The channel by which the invitation is sent.</param>
     public static string ResolveInviteLink(string channel)
     {
         var usual = Bg.initParams.social.inviteUrl + "?pid=Viral&c={0}&af_sub1={1}";
         var link = LocalDataController.Instance?.GetSetting("InviteLink", usual) ?? usual;
+        if (Uri.TryCreate(link, UriKind.Absolute, out var address) && address.IsLoopback)
+            return "";
         return link.Replace("{0}", channel).Replace("{1}", Bg.M.playWithFriends.inviteCode);
     }
 

@@ -11,8 +11,6 @@ public sealed class WinSharer : Component
 
     private SharedWin Win => Node.FindAbove<ISharesWin>()!.sharedWin;
 
-    private static string Link => ShareButtonsView.ResolveInviteLink("picture");
-
     /// <summary>Saves the picture as a file without copying it, unless the player has shared it already.</summary>
     public void KeepPicture()
     {
@@ -51,19 +49,26 @@ public sealed class WinSharer : Component
     {
         var png = Encode(picture);
         Keep(png);
-        Answer(picture, Scene.System<Clipboard>().Offer(png, $"{TextOf(win.Event)}\n{Link}"));
+        Answer(picture, Scene.System<Clipboard>().Offer(png, TextOf(win.Event)));
         Bg.C.tracker.TrackFirebaseAnalyticsEvent(
             "share",
             new Dictionary<string, string> { ["type"] = "picture", ["event"] = $"{win.Event}" }
         );
     }
 
-    /// <summary>The text that goes with the picture. A won series counts as a tournament.</summary>
-    private static string TextOf(FaceookShareEventId won) =>
-        Bg.M.text.GetText(
+    /// <summary>
+    /// The text that goes with the picture, and the invite link if there is one. A won series counts as a tournament.
+    /// </summary>
+    public static string TextOf(FaceookShareEventId won)
+    {
+        var link = ShareButtonsView.ResolveInviteLink("picture");
+        var text = Bg.M.text.GetText(
             $"share {(won == FaceookShareEventId.SERIE_WIN_EVENT ? FaceookShareEventId.TOURAMENT_WIN_EVENT : won)}",
-            won == FaceookShareEventId.LEVEL_UP_EVENT ? $"{Bg.M.player.level}" : Bg.M.opponent.nickname ?? ""
+            won == FaceookShareEventId.LEVEL_UP_EVENT ? $"{Bg.M.player.level}" : Bg.M.opponent.nickname ?? "",
+            link == "" ? "" : Bg.M.text.GetText("share click")
         );
+        return $"{text}\n{link}".TrimEnd();
+    }
 
     private static byte[] Encode(Sprite picture)
     {
