@@ -99,6 +99,8 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
     /// <summary>Turns the slot machine with the chosen stake. A player with too few spins is offered some instead.</summary>
     public void InvokeSpinPressed()
     {
+        if (IsSlotsSpinning || _recievedRole || !slotsInteractable || !controller.isInteractable)
+            return;
         var stake = GetCurrentMultiplier();
         if (controller.spinBalance < stake)
         {
@@ -106,8 +108,6 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
             SetAutoFalse();
             return;
         }
-        if (IsSlotsSpinning || _recievedRole || !slotsInteractable || !controller.isInteractable)
-            return;
         slotsInteractable = false;
         _prizeText.Clear();
         SpinPressed.Raise(stake);
