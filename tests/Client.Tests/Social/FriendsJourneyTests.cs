@@ -101,7 +101,12 @@ public sealed class FriendsJourneyTests : IDisposable
         BecomeFriends();
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        // What comes meanwhile, such as the end of a pass, can cover Ann's invitation and the countdown to the game.
+        CoverInvitation();
         Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        Await(Ann, () => Bg.V.HasGame() && Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
+        CoverInvitation();
+        At(Ann, () => Bg.C.popups.ClosePopUp<MessagePopup>());
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
         var (won, lost) = (At(Ann, () => Bg.M.player.balance), At(Ben, () => Bg.M.player.balance));
@@ -133,6 +138,9 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
         Await(Ann, () => Bg.M.game.playWithFriendScore == 1 && Bg.C.popups.activePopup == null);
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
+
+        void CoverInvitation() =>
+            At(Ann, () => Bg.C.popups.ShowPopup(MessagePopup.Create("News"), removeCurrent: false, fifo: false));
     }
 
     /// <summary>

@@ -60,7 +60,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     /// <summary>Whether the invitation has failed, so that the popup only tells the player why there is no game.</summary>
     public bool hasFailed => _currentState is PopupState.FRIEND_UNAVAILABLE or PopupState.EXPIRED_INVITATION;
 
-    protected internal override bool staysForGame => true;
+    protected internal override bool staysForGame => _currentState == PopupState.START_GAME;
 
     private static PlayWithFriendsController friends => Bg.C.playWithFriends;
 
@@ -71,11 +71,12 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         return popup;
     }
 
+    /// <summary>Shows a new state or, while another popup covers this one, as soon as this one comes back.</summary>
     public void SwitchStates(PopupState state, InvitationData data)
     {
-        ClearStateView();
         (_currentState, _invitationData) = (state, data);
-        BuildState();
+        if (isDisplayed)
+            ShowState();
     }
 
     /// <summary>Closes the popup, and withdraws the player's invitation unless it has failed or the game is beginning.</summary>
@@ -102,8 +103,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         _friendAvatar.SetModel(_friendModel);
         _friendNickname.SetName(_friendModel.nickname);
         _friendFlag.SetFlagSprite(_friendModel.country);
-        ClearStateView();
-        BuildState();
+        ShowState();
     }
 
     protected override void OnRemoved()
@@ -128,6 +128,12 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
             frScore: 0,
             online: true
         );
+    }
+
+    private void ShowState()
+    {
+        ClearStateView();
+        BuildState();
     }
 
     private void ClearStateView()

@@ -35,7 +35,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     private static PlayWithFriendsController friends => Bg.C.playWithFriends;
 
-    private static PlayWithFriendsInvitaionPopup? popup => Bg.C.popups.GetActivePopup<PlayWithFriendsInvitaionPopup>();
+    private static PlayWithFriendsInvitaionPopup? popup => Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>();
 
     private static bool hasNoRoomsYet => Bg.M.lobby.rooms.Count == 0;
 

@@ -138,8 +138,8 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     {
         if (_dontRegisterCloseButton)
             return;
-        // A popup that lies on this one has a close button of its own.
-        closeButton = Node.FindAll<CloseButton>().Find(c => c.Node.FindAbove<BgPopupBase>() == this);
+        // A popup that lies on this one has a close button of its own. When this one comes back, its button may be hidden.
+        closeButton = Node.FindAll<CloseButton>().Find(c => c.Node.FindAbove<BgPopupBase>() == this) ?? closeButton;
         if (closeButton == null)
             return;
         closeButton.button.OnClick.RemoveAll();
