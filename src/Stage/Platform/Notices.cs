@@ -11,6 +11,7 @@ namespace Kestrune.Stage;
 public sealed class Notices : SceneSystem
 {
     private const string LinuxCommand = "notify-send";
+    private const int Minute = 60;
 
     private readonly Dictionary<int, Notice> _waiting = [];
     private int _last;
@@ -24,17 +25,9 @@ public sealed class Notices : SceneSystem
     /// <summary>Plans a notification in this many real seconds. Returns the number by which it can be cancelled.</summary>
     public int Schedule(double seconds, string title, string text)
     {
-        var notice = _waiting[++_last] = new Notice(Scene.Clock.RealTime + seconds, title, text);
-        var id = _last;
-        Scene.After(
-            seconds,
-            () =>
-            {
-                if (_waiting.Remove(id) && Scene.Single<Window>() is not { IsInFront: true })
-                    Show(notice);
-            }
-        );
-        return id;
+        var notice = _waiting[++_last] = new Notice(Scene.Clock.UtcNow.AddSeconds(seconds), title, text);
+        Await(_last, notice);
+        return _last;
     }
 
     public void Cancel(int id) => _waiting.Remove(id);
@@ -43,25 +36,48 @@ public sealed class Notices : SceneSystem
 
     protected internal override void OnCreate() => Scene.Paused += OnPaused;
 
+    private double SecondsUntil(Notice notice) => Math.Max(0, (notice.Due - Scene.Clock.UtcNow).TotalSeconds);
+
+    private void Await(int id, Notice notice)
+    {
+        notice.Alarm?.Cancel();
+        notice.Alarm = Scene.After(
+            SecondsUntil(notice),
+            () =>
+            {
+                if (_waiting.Remove(id) && Scene.Single<Window>() is not { IsInFront: true })
+                    Show(notice);
+            }
+        );
+    }
+
     /// <summary>
     /// Hands the planned notifications to the system's timers while the scene is paused, since the scene's alarms don't ring
-    /// then.
+    /// then. A sleep of the machine, for which all of them stand still, also ends with a pause.
     /// </summary>
     private void OnPaused(bool isPaused)
     {
-        foreach (var notice in _waiting.Values)
+        foreach (var (id, notice) in _waiting)
         {
-            notice.Alarm?.Dispose();
-            notice.Alarm = isPaused
-                ? new Timer(
-                    _ => Show(notice),
-                    null,
-                    TimeSpan.FromSeconds(Math.Max(0, notice.Due - Scene.Clock.RealTime)),
-                    Timeout.InfiniteTimeSpan
-                )
-                : null;
+            notice.Timer?.Dispose();
+            notice.Timer = isPaused ? LookEachMinute(notice) : null;
+            if (!isPaused)
+                Await(id, notice);
         }
     }
+
+    /// <summary>Shows a notification at its time or, if the machine sleeps then, at most a minute after it has woken up.</summary>
+    private Timer LookEachMinute(Notice notice) =>
+        new(
+            _ =>
+            {
+                if (SecondsUntil(notice) == 0)
+                    Show(notice);
+            },
+            null,
+            TimeSpan.FromSeconds(Math.Ceiling(SecondsUntil(notice)) % Minute),
+            TimeSpan.FromSeconds(Minute)
+        );
 
     private void Show(Notice notice)
     {
@@ -99,17 +115,19 @@ public sealed class Notices : SceneSystem
         }
     }
 
-    private sealed class Notice(double due, string title, string text)
+    private sealed class Notice(DateTimeOffset due, string title, string text)
     {
         private int _isShown;
 
-        public double Due => due;
+        public DateTimeOffset Due => due;
 
         public string Title => title;
 
         public string Text => text;
 
-        public Timer? Alarm { get; set; }
+        public Alarm? Alarm { get; set; }
+
+        public Timer? Timer { get; set; }
 
         /// <summary>Whether the notification may be shown now: true for the first caller only.</summary>
         public bool Take() => Interlocked.Exchange(ref _isShown, 1) == 0;

@@ -17,5 +17,13 @@ public sealed class NoticesTests
         Assert.Empty(shown);
         stage.Run(0.2);
         Assert.Equal(["Kestrune Backgammon: Your bonus is ready"], shown);
+
+        notices.Schedule(3600, "Kestrune Backgammon", "Your wheel is ready");
+        stage.Time.Slept += TimeSpan.FromHours(1);
+        // As the window does when it notices.
+        stage.Scene.Pause(true);
+        stage.Scene.Pause(false);
+        stage.Run(1);
+        Assert.Equal(2, shown.Count);
     }
 }
