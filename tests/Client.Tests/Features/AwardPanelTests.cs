@@ -99,19 +99,19 @@ public sealed class AwardPanelTests : IDisposable
     }
 
     [Theory]
-    // The dice on the board, and the sum that is shown.
-    [InlineData("5,2", "+7")]
+    // The dice on the board, and the number that is shown. Most tables bring several items for each pip.
+    [InlineData("5,2", "+14")]
     // There are no dice when the player returns to the game before the next throw.
     [InlineData("", null)]
-    public void The_sum_of_the_dice_rises_from_them_when_it_counts(string dice, string? sum)
+    public void What_a_throw_has_brought_rises_from_the_dice(string dice, string? number)
     {
         (Bg.M.game.turnColor, Bg.M.game.dices) = (
             Bg.M.game.playerColor,
             [.. dice.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]
         );
-        Award(GameController.IN_GAME_EVENT_SUM_DICE, items: 7, balance: 7);
+        Award(GameController.IN_GAME_EVENT_SUM_DICE, items: 14, balance: 14);
         _stage.Run(0.1);
-        Assert.Equal(sum, Bg.V.gameEffectsLayer.Find<DiceSumIndicatorView>()?.Node.Find<TextField>()!.text);
+        Assert.Equal(number, Bg.V.gameEffectsLayer.Find<DiceSumIndicatorView>()?.Node.Find<TextField>()!.text);
     }
 
     [Theory]

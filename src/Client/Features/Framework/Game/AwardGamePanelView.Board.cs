@@ -27,7 +27,7 @@ public partial class AwardGamePanelView
             or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
             or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
                 if (award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE)
-                    ShowSum();
+                    ShowSum(award);
                 var dice = FindDice(award);
                 for (var i = 0; i < dice.Length; i++)
                     SendItems(dice[i], Math.Max(1, (award.awardedItemsAmount + i) / dice.Length), isCertain: true);
@@ -128,16 +128,16 @@ public partial class AwardGamePanelView
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
     /// <summary>
-    /// Shows the sum of the player's dice. They lie still by now, since the server's messages wait while dice roll.
+    /// Shows what the sum of the player's dice has brought. The dice lie still by now, since the server's messages wait while they roll.
     /// </summary>
-    private void ShowSum()
+    private void ShowSum(AwardDataModel award)
     {
         // A player who comes back into the game may have rolled long ago.
-        if (Bg.M.game is not { isPlayersTurn: true, dices: [var first, var second, ..] })
+        if (Bg.M.game is not { isPlayersTurn: true, dices.Count: > 0 })
             return;
         var sum = Bg.assets.content.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.gameEffectsLayer);
         sum.Node.WorldPosition = Bg.V.game!.dice.die1.Node.WorldCenter;
-        sum.InitIndicator($"+{first + second}", _mainIcon.Sprite);
+        sum.InitIndicator($"+{award.awardedItemsAmount}", _mainIcon.Sprite);
     }
 
     private static SKPoint OnBoard(SKRect box) => OnBoard(new SKPoint(box.MidX, box.MidY));

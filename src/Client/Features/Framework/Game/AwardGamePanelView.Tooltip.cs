@@ -68,7 +68,8 @@ public partial class AwardGamePanelView
                 key,
                 gameEventId switch
                 {
-                    GameController.IN_GAME_EVENT_SUM_DICE => [item + amount],
+                    // The factor multiplies the sum of the dice.
+                    GameController.IN_GAME_EVENT_SUM_DICE => [amount],
                     GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY => [_awardModel?.luckyDieValue, earned],
                     GameController.IN_GAME_EVENT_LAND_ON_SPOT or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL =>
                     [
