@@ -75,12 +75,16 @@ public sealed class TableTests : IDisposable
     [Fact]
     public void A_table_that_is_too_dear_says_how_much_is_missing_unless_a_voucher_pays()
     {
-        Bg.M.player.SetBalanceImmediately(40);
+        Bg.M.player.SetBalanceImmediately(30);
         var view = ShowFirstTable();
+        Bg.C.goods.DeliverCoins(10, default, null, updateModel: true);
         PlayButton(view).Click();
         _client.Run();
         var popup = Assert.IsType<InsufficientFundsPopup>(Bg.C.popups.activePopup);
         Assert.Equal("60", popup.Node.Descendant("amountToBuyVal")!.Get<Label>()!.Text);
+        _client.Run(3);
+        // Coins that were already counted don't close the popup when they arrive.
+        Assert.Equal((40, popup), (Bg.M.player.balance, Bg.C.popups.activePopup));
         Assert.False(Bg.M.lobby.gameInProcces);
 
         Bg.M.voucherGroup.AddVoucher(
@@ -156,13 +160,16 @@ public sealed class TableTests : IDisposable
     }
 
     [Theory]
-    [InlineData(10_000, 500)]
-    [InlineData(9_999, 250)]
-    [InlineData(400, 100)]
-    [InlineData(99, null)]
-    public void The_dearest_table_that_a_player_can_well_afford_is_recommended(long balance, int? bet)
+    // The balance, the coins that are still flying to it, and the stake.
+    [InlineData(10_000, 0, 500)]
+    [InlineData(9_999, 0, 250)]
+    [InlineData(9_999, 1, 500)]
+    [InlineData(400, 0, 100)]
+    [InlineData(99, 0, null)]
+    public void The_dearest_table_that_a_player_can_well_afford_is_recommended(long balance, long flying, int? bet)
     {
         Bg.M.player.SetBalanceImmediately(balance);
+        Bg.M.player.goodsOnShow.Add(new([new GoodCoins(flying)]));
         Assert.Equal(bet, (int?)Bg.M.lobby.rooms[0].GetRecommendedTable()?.bet);
     }
 

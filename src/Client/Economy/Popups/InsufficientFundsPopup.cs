@@ -27,7 +27,7 @@ public sealed class InsufficientFundsPopup : OutOfPopup
     protected override void Init()
     {
         _subtitleTxt1.SetTextMapping("insufficient funds subtitle txt1");
-        _amountToBuyVal.text = Currency.Long(_tableBuyIn - Bg.M.player.balance);
+        _amountToBuyVal.text = Currency.Long(_tableBuyIn - Bg.M.player.totalBalance);
         base.Init();
     }
 

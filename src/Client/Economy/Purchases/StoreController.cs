@@ -74,7 +74,8 @@ public partial class StoreController
     /// <summary>The smallest package with which the player could pay this buy-in; null when none is enough.</summary>
     public static CashierItem? FindPackageFor(long buyInAmount) =>
         Bg.M.cashier.Cashier_packages.FindLast(package =>
-            package.External_id != "" && buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
+            package.External_id != ""
+            && buyInAmount <= Bg.M.player.totalBalance + package.GoodsList.GetGoodsCoinsValue()
         );
 
     /// <summary>Opens the web store in the browser, with the player logged in.</summary>

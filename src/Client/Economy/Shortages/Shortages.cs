@@ -65,7 +65,7 @@ public static class Shortages
     public static long Count(string good) =>
         good switch
         {
-            GoodCoins.CODE => Bg.M.player.balance,
+            GoodCoins.CODE => Bg.M.player.totalBalance,
             GoodGem.CODE => Bg.M.player.gemBalance,
             GoodCollectiblePack.CODE => Bg.C.album.totalPacks,
             _ => Bg.M.goods.Total(good),
@@ -126,7 +126,7 @@ public static class Shortages
     /// </summary>
     private static Shortage Coins()
     {
-        var balance = Bg.M.player.balance;
+        var balance = Bg.M.player.totalBalance;
         var open = Tables.Where(table => table.IsTableActive() && table.bet <= balance).ToList();
         var lasting = open.Where(table => table.bet * GamesThatLast <= balance).ToList();
         var lacking = new Shortage(GoodCoins.CODE, balance == 0 ? "all coins" : "coins", "coin");

@@ -53,7 +53,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
         if (
             Bg.C.ims.coinOffer is { } zone
             && IMSModelParser.ParseCashierItem(zone, 0) is var offer
-            && player.balance + offer.GoodsList.GetGoodsCoinsValue() >= game.gameBet
+            && player.totalBalance + offer.GoodsList.GetGoodsCoinsValue() >= game.gameBet
         )
             SummaryPersonalBanner.Create(offer, _personalBanner, zone);
         else if (StoreController.FindPackageFor(game.gameBet) is { } package)

@@ -22,7 +22,7 @@ public static class RoomAdvice
     public static TableModel? Recommend(IEnumerable<TableModel> tables)
     {
         var open = tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();
-        return open.Where(table => table.bet <= Bg.M.player.balance / SafeShare).MaxBy(table => table.bet)
+        return open.Where(table => table.bet <= Bg.M.player.totalBalance / SafeShare).MaxBy(table => table.bet)
             ?? open.MinBy(table => table.bet);
     }
 }

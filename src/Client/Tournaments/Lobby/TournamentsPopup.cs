@@ -34,7 +34,9 @@ public class TournamentsPopup : BgPopupBase
         _pageIndicators.ClearIndicators();
         _pages = [];
         var tables = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID)?.tables ?? [];
-        var best = tables.Where(table => table.unLocked && table.bet <= Bg.M.player.balance).MaxBy(table => table.bet);
+        var best = tables
+            .Where(table => table.unLocked && table.bet <= Bg.M.player.totalBalance)
+            .MaxBy(table => table.bet);
         var pages = (tables.Count + ITEMS_PER_PAGE - 1) / ITEMS_PER_PAGE;
         for (var i = 0; i < pages * ITEMS_PER_PAGE; i++)
         {
