@@ -223,9 +223,11 @@ public sealed class CraftingMachineTests : IDisposable
 
     /// <summary>The village's test data answers the spin at once, and leads to a raid.</summary>
     [Fact]
-    public void The_loot_of_a_raid_is_kept()
+    public void The_loot_of_a_raid_is_kept_and_first_shown_at_home()
     {
         var village = Bg.C.crafting;
+        var counter = Lounge.Find<CraftingItemsAmountIndicatorView>()!.Node.Find<Label>()!;
+        var shown = counter.Text;
         var mock = new TestCraftingComms(village);
         village.comms = mock;
         var before = village.craftingTokensCount;
@@ -233,6 +235,9 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.True(_stage.RunUntil(() => village.outOfVillage));
         _stage.Run(2);
         Assert.Equal(before + 500_000 * village.lastMultiplierUsed, village.craftingTokensCount);
+        Assert.Equal(shown, counter.Text);
+        village.OnCollectRaidCommandReceived();
+        Assert.True(_stage.RunUntil(() => counter.Text == Currency.Long(village.craftingTokensCount)));
     }
 
     /// <summary>

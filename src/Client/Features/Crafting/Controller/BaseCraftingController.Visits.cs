@@ -154,10 +154,10 @@ public abstract partial class BaseCraftingController
     {
         if (GetRaidViewHandler() is { } view)
             yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
+        outOfVillage = true;
         // The balance in the slot machine's result doesn't contain the raid's loot, so it has to be set first.
         UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
-        outOfVillage = true;
         if (GetRaidViewHandler() is { } doors)
             doors.OnRaidRecieved(raid);
         else

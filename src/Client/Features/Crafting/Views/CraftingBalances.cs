@@ -42,7 +42,8 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
 
     private void Show(bool isAnimated)
     {
-        if (isAnimated && balance == _lastBalance)
+        // During an attack or a raid, the balance would give away what the player is about to see. At home it is set again.
+        if (isAnimated && (balance == _lastBalance || controller.outOfVillage))
             return;
         if (isAnimated)
             ShowDifference(balance - _lastBalance);
