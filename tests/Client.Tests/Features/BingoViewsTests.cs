@@ -146,6 +146,26 @@ public sealed class BingoViewsTests : IDisposable
         Assert.Equal("3/3", Card(0).Descendant("progressText")!.Get<Label>()!.Text);
     }
 
+    /// <summary>No ball has this tile's number.</summary>
+    [Fact]
+    public void The_full_bar_shows_which_tile_it_has_marked()
+    {
+        Open(progress => progress.currentBarBooster = BingoGoodsExtension.RANDOM_DAUBE);
+        Bingo.OnDrawBallMessageReceived(Bingos.RandomMark());
+        var target = Bingo.GetBoosterSprite(BingoGoodsExtension.RANDOM_DAUBE);
+        var layer = Lounge.Find<BoosterDeliveryView>()!.Node;
+        var nearest = float.MaxValue;
+        Assert.True(
+            _stage.RunUntil(() =>
+            {
+                foreach (var flyer in layer.FindAll<Picture>().Where(picture => picture.Sprite == target))
+                    nearest = Math.Min(nearest, SKPoint.Distance(flyer.Node.WorldCenter, Tile(1, 13).WorldCenter));
+                return Bingo.isInteractable;
+            })
+        );
+        Assert.InRange(nearest, 0, 10);
+    }
+
     [Theory]
     // Seconds for which the curtain has been rising when another popup hides the lounge.
     [InlineData(0)]

@@ -44,6 +44,11 @@ public static class Bingos
             }
         );
 
+    /// <summary>The full bar's target flies to the random tile that it has marked.</summary>
+    [Exhibit(After = 4.5, IsMoving = true)]
+    public static void BingoBarMarks(Node screen) =>
+        Draw(RandomMark(), progress => progress.currentBarBooster = BingoGoodsExtension.RANDOM_DAUBE);
+
     [Exhibit(After = 3.6)]
     public static void BingoCardFull(Node screen) => Open(FillFirst);
 
@@ -169,11 +174,37 @@ public static class Bingos
             FrameHooks.OnEnterFrame(Opened + 30, use);
     }
 
-    private static void Draw(BingoDrawBallModel draw)
+    private static void Draw(BingoDrawBallModel draw, Action<BingoProgressModel>? change = null)
     {
-        Open();
+        Open(change);
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.bingo.OnDrawBallMessageReceived(draw));
     }
+
+    /// <summary>
+    /// Four drawn balls whose numbers are marked already. They fill the bar, which marks a random tile on the second card.
+    /// </summary>
+    public static BingoDrawBallModel RandomMark() =>
+        new()
+        {
+            bingoItemsBalance = 41,
+            drawnBingoBalls = [4, 11, 24, 40],
+            tierUpdates =
+            [
+                new()
+                {
+                    tierIndex = 1,
+                    state = BingoTierModel.STATE_IN_PROGRESS,
+                    daubedTiles = [13],
+                    randomDaubedTiles = [13],
+                    currentBingos = 2,
+                },
+            ],
+            duplicationBarPointsEarned = 4,
+            duplicationBarThreshold = 10,
+            currentDuplicationBooster = GoodBingoBooster.NAME_BOOSTER_JOKER,
+            currentDuplicationBoosterQuantity = 1,
+            nextDuplicationBooster = GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER,
+        };
 
     /// <summary>Ten drawn balls. With a magnet they fill lines of the first card, and a bomb goes off on the second.</summary>
     public static BingoDrawBallModel TenBalls()

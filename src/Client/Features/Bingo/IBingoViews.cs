@@ -38,6 +38,9 @@ public interface ICardGroupView
     /// <summary>Lets a crate land on a tile.</summary>
     void AddNewCrateTile(int tierIndex, int tileIndex, QuillmarGoodsList goods);
 
+    /// <summary>Puts the checker on a marked tile down once more, so that the player sees which tile it is.</summary>
+    IEnumerator RepeatMark(int tierIndex, int tileIndex);
+
     void NextPage();
 
     void PreviousPage();
@@ -72,12 +75,13 @@ public interface IBingoDrawnBallsView
 }
 
 /// <summary>
-/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays a booster or a crate.
+/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays a booster or a crate, or marks a
+/// random tile.
 /// </summary>
 public interface IBoostProgressBar
 {
     /// <param name="passedThreshold">Whether the bar has become full, and pays.</param>
-    /// <param name="boosterKey">The name of the booster or crate that the bar pays.</param>
+    /// <param name="boosterKey">The name of the booster, crate or random mark that the bar pays.</param>
     /// <param name="quantity">How many boosters the bar pays.</param>
     IEnumerator Progress(bool passedThreshold, string? boosterKey, int quantity);
 }
@@ -153,7 +157,7 @@ public interface IJokerBoosterView : IBoosterView;
 /// <summary>Shows the magnet, which links two tiles.</summary>
 public interface IMagnetBoosterView : IBoosterView;
 
-/// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>
+/// <summary>Lets won boosters fly to their buttons, and crates and random marks to their tiles.</summary>
 public interface IBoosterDelivery
 {
     IEnumerator DeliverBooster(QuillmarGoodsList goods, SKPoint from);

@@ -8,6 +8,12 @@ public abstract partial class BaseBingoController
     private BingoDrawBallModel? _lastDrawBallModel;
     private int _nextCrateIndex;
 
+    /// <summary>The card and the tile that the full bar has marked in the last draw; null when it has marked none.</summary>
+    public (int TierIndex, int TileIndex)? randomlyMarkedTile =>
+        _lastDrawBallModel?.tierUpdates.Find(update => update.randomDaubedTiles.Count > 0) is { } found
+            ? (found.tierIndex, found.randomDaubedTiles[0])
+            : null;
+
     /// <param name="ballsAmount">How many balls to draw: 1, or as many as the plan's multiple draw has.</param>
     /// <param name="bingoItemCost">What the draw costs, in balls. A player who has fewer is offered some.</param>
     public void DrawBalls(int ballsAmount, int bingoItemCost)

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays boosters or a crate.
+/// The bar that fills when drawn numbers are already marked on a card. When it is full, it pays boosters or a crate, or marks a
+/// random tile.
 /// </summary>
 public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostProgressBar
 {

@@ -54,6 +54,8 @@ public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
     public void AddNewCrateTile(int tierIndex, int tileIndex, QuillmarGoodsList goods) =>
         _cards[tierIndex].AddNewCrateTile(tileIndex, goods);
 
+    public IEnumerator RepeatMark(int tierIndex, int tileIndex) => _cards[tierIndex].RepeatMark(tileIndex);
+
     public void NextPage() => _flipper.NextPage();
 
     public void PreviousPage() => _flipper.PreviousPage();

@@ -108,6 +108,8 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
             _tiles[tileIndex].SetNewCrateGoods(goods);
     }
 
+    public IEnumerator RepeatMark(int tileIndex) => _tiles[tileIndex].RepeatMark();
+
     public IEnumerator MeltTile(int tileIndex) => _tiles[tileIndex].MeltIce();
 
     public void HighlightTile(int tileIndex) => _tiles[tileIndex].Highlight();

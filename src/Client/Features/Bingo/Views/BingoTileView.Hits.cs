@@ -90,7 +90,7 @@ public sealed partial class BingoTileView
             covered.Node.Active = false;
         SetMark(true);
         if (isAnimated)
-            Anim.Play("mark_enter");
+            Anim.Play(MarkEnter);
     }
 
     private IEnumerator BreakIce(bool isAnimated)

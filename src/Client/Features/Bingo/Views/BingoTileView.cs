@@ -15,6 +15,9 @@ public sealed partial class BingoTileView : MovingView
     /// <summary>The animation layer for the look of the number.</summary>
     private const int Number = 2;
 
+    /// <summary>The state in which a checker is put down on the tile.</summary>
+    private const string MarkEnter = "mark_enter";
+
     /// <summary>The opacity of the ring round linked tiles, from 0 to 255.</summary>
     private const byte MagnetAlpha = 165;
 
@@ -129,6 +132,9 @@ public sealed partial class BingoTileView : MovingView
     public void Highlight() => Anim.Play("highlight", Passing);
 
     public void RemoveHighlight() => SetAsSelectionIdle();
+
+    /// <summary>Puts the checker on the marked tile down once more, so that the player sees which tile it is.</summary>
+    public IEnumerator RepeatMark() => Anim.PlaySingleState(MarkEnter);
 
     /// <summary>Lets the tile of a completed card tremble before it bursts.</summary>
     public IEnumerator Shake() => Anim.PlaySingleState("tile_charge", Passing);

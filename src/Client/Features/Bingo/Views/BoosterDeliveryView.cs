@@ -3,12 +3,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>
+/// <summary>Lets won boosters fly to their buttons, and crates and random marks to their tiles.</summary>
 public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDelivery
 {
     /// <summary>The seconds for which a booster flies to its button.</summary>
     private const float _boosterSpeed = 0.8f;
 
+    /// <summary>The seconds for which a crate or a random mark flies to its tile.</summary>
     private const float _crateGoodsSpeed = 0.8f;
 
     [FromView]
@@ -22,7 +23,12 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         DeliverBoosterFromUI(goods.ResolveBooster(), from, (int)goods.Goods[0].Quantity);
 
     public IEnumerator DeliverBoosterFromUI(string boosterKey, SKPoint from, int quantity) =>
-        boosterKey == BingoGoodsExtension.CRATE ? DeliverCrate(from) : DeliverToButton(boosterKey, from, quantity);
+        boosterKey switch
+        {
+            BingoGoodsExtension.CRATE => DeliverCrate(from),
+            BingoGoodsExtension.RANDOM_DAUBE => DeliverRandomMark(from),
+            _ => DeliverToButton(boosterKey, from, quantity),
+        };
 
     protected override void OnSetModel() { }
 
@@ -42,10 +48,24 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         var (card, tile, goods) = controller.GetNextCrateTile();
         if (goods == null || controller.GetCardsGroupView() is not { } cards)
             yield break;
+        yield return FlyToTile(cards, BingoGoodsExtension.CRATE, from, card, tile);
+        cards.AddNewCrateTile(card, tile, goods);
+    }
+
+    /// <summary>Points out the tile that the full bar has marked, since no ball had its number.</summary>
+    private IEnumerator DeliverRandomMark(SKPoint from)
+    {
+        if (controller.randomlyMarkedTile is not var (card, tile) || controller.GetCardsGroupView() is not { } cards)
+            yield break;
+        yield return FlyToTile(cards, BingoGoodsExtension.RANDOM_DAUBE, from, card, tile);
+        yield return cards.RepeatMark(card, tile);
+    }
+
+    private IEnumerator FlyToTile(ICardGroupView cards, string boosterKey, SKPoint from, int card, int tile)
+    {
         yield return cards.CenterTier(card);
         var to = cards.GetTileWorldPosition(card, tile);
-        yield return Fly(_crateGoodsTemplate, BingoGoodsExtension.CRATE, from, to, _crateGoodsSpeed);
-        cards.AddNewCrateTile(card, tile, goods);
+        yield return Fly(_crateGoodsTemplate, boosterKey, from, to, _crateGoodsSpeed);
     }
 
     private IEnumerator Fly(
