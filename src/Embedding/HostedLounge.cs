@@ -111,6 +111,15 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             Feature.OnLoungeLeft();
     }
 
+    public override string GetUserName() => host.general.GetUserData().Nickname ?? "";
+
+    public override void SetUserAvatar(AvatarView face)
+    {
+        host.general.InitializePlayerAvatar(face.image.Node);
+        // The view would otherwise show the usual picture again as soon as it is on the screen.
+        face.defaultProfilePicture = face.image.Sprite ?? face.defaultProfilePicture;
+    }
+
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
     /// <summary>

@@ -83,13 +83,20 @@ public sealed class HostJourneyTests : IDisposable
         Leave(Board);
 
         Open(Picker);
+        AssertFace(Picker.popup!.Node);
         Play(Picker, () => Picker.OnBoxClick(0));
         Assert.Equal(0, Picker.progress!.boxesState[0]);
         Leave(Picker);
 
         Open(Race);
+        var invitation = Race.popup!.Node.Find<RaceEvolutionJoinView>()!.Node;
+        Assert.Equal(_host.Name, invitation.Descendant("userName")!.Get<Label>()!.Text);
+        AssertFace(invitation);
         Play(Race, Race.AssignToRace);
         Assert.Equal((true, 5), (Race.isRaceActive, Race.racersAmount));
+        // The player has the first boat.
+        Await(() => Race.popup!.Node.Find<AvatarView>() != null);
+        AssertFace(Race.popup!.Node);
     }
 
     /// <summary>The feature learns what the server has done from its next request.</summary>
@@ -153,6 +160,9 @@ public sealed class HostJourneyTests : IDisposable
         );
         Assert.Contains("The Quillmar Picker controller has already been initialized", errors[1]);
     }
+
+    /// <summary>Asserts that a view shows the picture that the host has of the player.</summary>
+    private static void AssertFace(Node view) => Assert.Equal("fox", $"{view.Find<AvatarView>()!.image.Sprite}");
 
     private void Open(FeatureControllerBase feature)
     {

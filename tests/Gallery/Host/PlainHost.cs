@@ -29,7 +29,6 @@ public sealed class PlainHost : GameAdapter
     public static PlainHost Open(Scene scene, Uri server, InitParams settings, Func<string, HostLogin> enter)
     {
         Clients.Open(scene, settings: settings, createControllers: CreateControllers);
-        Bg.M.player.profilePicture = Bg.assets.content.Sprite("fox");
         Bg.C.device.Init().Done();
         var host = new PlainHost { _server = server, _login = enter(Bg.M.device.deviceId) };
         (host.Coins, host.Gems) = (host._login.Coins, host._login.Gems);
@@ -46,7 +45,7 @@ public sealed class PlainHost : GameAdapter
     public override QuillmarFeatureUserData GetUserData() => new() { ID = _login.Player, Nickname = Name };
 
     public override void InitializePlayerAvatar(Node playerAvatarObject) =>
-        playerAvatarObject.GetOrAdd<Picture>().Sprite = Bg.M.player.profilePicture;
+        playerAvatarObject.GetOrAdd<Picture>().Sprite = Bg.assets.content.Sprite("fox");
 
     /// <summary>Does nothing, since nobody evaluates here what players do.</summary>
     public override void ReportEvent(

@@ -28,7 +28,7 @@ public abstract partial class FeatureControllerBase
     protected internal virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
 
     /// <summary>What loads and shows the lounge: the game, or another program in which the feature runs.</summary>
-    protected LoungeHost loungeHost
+    protected internal LoungeHost loungeHost
     {
         get => field ??= new(this);
         init;

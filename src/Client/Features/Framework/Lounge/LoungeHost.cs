@@ -42,6 +42,12 @@ public class LoungeHost(FeatureControllerBase feature)
             PreloaderBase.instance.Hide();
     }
 
+    /// <summary>The name of the player, as the lounge shows it.</summary>
+    public virtual string GetUserName() => Bg.M.player.nickname ?? "";
+
+    /// <summary>Shows the player's picture in a view of the lounge.</summary>
+    public virtual void SetUserAvatar(AvatarView face) => face.SetModel(Bg.M.player);
+
     /// <summary>Tells the player that the lounge couldn't be opened.</summary>
     public virtual void SayThatItFailed() =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);

@@ -50,7 +50,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
 
     protected override void OnModel()
     {
-        _avatar.SetModel(Bg.M.player);
+        controller.loungeHost.SetUserAvatar(_avatar);
         _rest = _pointsContainer.Position;
         Listen(controller.onLoungeReady, UpdateView);
         Show(Math.Min(controller.progress?.currentTier ?? 1, Tiers));

@@ -38,8 +38,8 @@ public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionContro
         if (controller.isWinnerRace)
             services.PlaySound(RaceEvolutionLounge.SOUND_WINNER_JOIN);
         services.LocaliseText(_title, controller.isWinnerRace ? "race winners title" : "race join title");
-        _userImage.SetModel(Bg.M.player);
-        _userName.Text = Bg.M.player.nickname ?? "";
+        controller.loungeHost.SetUserAvatar(_userImage);
+        _userName.Text = controller.loungeHost.GetUserName();
     }
 
     private void OnJoinClick()

@@ -27,7 +27,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
         var position = controller.GetRacerPosition(User);
         _icon.Sprite = controller.GetFinalMedal(position);
         services.LocaliseText(_title, "race won", position);
-        _racerImage.SetModel(Bg.M.player);
+        controller.loungeHost.SetUserAvatar(_racerImage);
         Show(RaceEvolutionLounge.SOUND_CONFETTI, controller.RacerGoods(User));
     }
 

@@ -98,7 +98,7 @@ public sealed class RacerView : Component
         _racerImage.Node.Active = _item.Active = true;
         if (IsRacerTheUser)
         {
-            _racerImage.SetModel(Bg.M.player);
+            controller.loungeHost.SetUserAvatar(_racerImage);
             _nameText.TextStyle = Bg.assets.content.Value<TextStyle>("race-own-name");
         }
         else
