@@ -266,7 +266,13 @@ public sealed class TutorialJourneyTests : IDisposable
         // The lobby shows the player a first table, but the way back to the lessons stays open.
         var introduction = Bg.V.lobby!.Node.Find<FtueLobbyView>(includeInactive: true)!.Node;
         _room.Await(_ => introduction.Active);
-        Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
+        // It still does at a higher level, at which events would otherwise stand where the teacher is.
+        var player = Bg.M.player.user_id;
+        _room.Keep(work => LocalServer.Accounts.Change(work, player, account => account.Experience = Levels.Start(9)));
+        _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true } && Bg.M.player.level == 9);
+        var events = Bg.V.lobby!.sideGamesContainer;
+        _room.Await(_ => events.Descendant("topical")!.Parent!.Name == "right");
+        Assert.True(Seat.Press(events.Descendant("tutorial")!, "btn"));
         _room.Await(_ => Popup is SchoolingPopup);
     }
 

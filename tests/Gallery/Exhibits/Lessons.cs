@@ -173,7 +173,7 @@ public static class Lessons
     {
         Bg.M.player.level = 1;
         Answers.Receive(
-            $"S1{{0,1,5,{status},{(int)type},{stage},{{{{tutorial,tutorial}},{{tutorial-icon,tutorial-button}}}},{{951,952,953,954,955}}}}"
+            $"S1{{0,1,20,{status},{(int)type},{stage},{{{{tutorial,tutorial}},{{tutorial-icon,tutorial-button}}}},{{951,952,953,954,955}}}}"
         );
     }
 

@@ -16,6 +16,14 @@ public static class Lobbies
         FrameHooks.OnEnterFrame(20, Bg.C.schooling.onClosePrompt.Raise);
     }
 
+    /// <summary>The teacher keeps a place for a player who has stopped the lessons, and events move to the other wall.</summary>
+    [Exhibit]
+    public static void LobbyWithTeacher(Node screen)
+    {
+        Lessons.Plan(ePlanType.fullOnBoarding, 3, SchoolingLounge.STATE_SKIP);
+        ShowRoom(2, level: 12);
+    }
+
     [Exhibit]
     public static void Lobby(Node screen) => ShowRoom(0);
 

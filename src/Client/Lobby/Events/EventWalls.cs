@@ -6,7 +6,8 @@ namespace Kestrune.Client.Lobby;
 /// </summary>
 public sealed class EventWalls : BgViewBehaviour
 {
-    private const int PlacesOnLeft = 5;
+    private const int PlacesWithoutTeacher = 5;
+    private const int PlacesAboveTeacher = 3;
 
     /// <summary>
     /// The number of events on the right wall; its other places belong to the slot machines and the event tray.
@@ -15,9 +16,6 @@ public sealed class EventWalls : BgViewBehaviour
 
     private const float Distance = 88;
     private const int Ahead = 2;
-
-    /// <summary>The index of the first place on the left wall that the teacher of the tutorial covers.</summary>
-    private const int BehindTeacher = 3;
 
     [FromView]
     private readonly Node _left = null!,
@@ -46,6 +44,9 @@ public sealed class EventWalls : BgViewBehaviour
     /// <summary>The badges of the events where something waits for the player, in the order of the events.</summary>
     public IEnumerable<ButtonIndicator> badges =>
         _buttons.Select(button => button.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>();
+
+    /// <summary>The number of events on the left wall, which has less room while the teacher of the tutorial stands there.</summary>
+    private int PlacesOnLeft => _tutorial.isShown ? PlacesAboveTeacher : PlacesWithoutTeacher;
 
     /// <summary>The name of the event that has this badge; null when none has it.</summary>
     public string? FindName(ButtonIndicator? badge) =>
@@ -117,10 +118,7 @@ public sealed class EventWalls : BgViewBehaviour
             var (button, node) = _buttons[i];
             var isKnown = level >= button.minLevel || next.Contains(_buttons[i]);
             Put(node, i);
-            button.place.Node.Active =
-                isKnown
-                && (i < PlacesOnLeft || hasRightWall)
-                && !(i is >= BehindTeacher and < PlacesOnLeft && _tutorial.isShown);
+            button.place.Node.Active = isKnown && (i < PlacesOnLeft || hasRightWall);
             if (!button.isOpen)
                 ShowClosed(button, isNext: true);
         }
@@ -131,10 +129,11 @@ public sealed class EventWalls : BgViewBehaviour
 
     private void Put(Node event_, int place)
     {
-        var (wall, row) = place switch
+        var placeOnRight = place - PlacesOnLeft;
+        var (wall, row) = placeOnRight switch
         {
-            < PlacesOnLeft => (_left, place),
-            < PlacesOnLeft + PlacesOnRight => (_right, place - PlacesOnLeft + 1),
+            < 0 => (_left, place),
+            < PlacesOnRight => (_right, placeOnRight + 1),
             _ => (_others, 0),
         };
         if (event_.Parent != wall)

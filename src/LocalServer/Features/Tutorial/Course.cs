@@ -1,17 +1,14 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>All lessons, who may take them, and the prize for completing them.</summary>
-/// <param name="MaxLevel">The lowest level at which players get no new lessons.</param>
+/// <param name="MaxLevel">
+/// The lowest level at which players can neither go on with lessons nor repeat them. Clients have a limit of their own as well.
+/// </param>
 public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyList<Lesson> Lessons)
 {
     // The seconds on the clock of a lesson: so many that hardly anybody loses by time.
     private const int TurnTime = 3600;
     private const int ReserveTime = 600;
-
-    /// <summary>
-    /// The lowest level at which players can't even repeat lessons that they have won. Clients know it as well.
-    /// </summary>
-    private const int MaxLevelToRepeat = 20;
 
     private static readonly Lazy<Course> Content = new(() => EmbeddedFile.Read<Course>("tutorial/plan.json"));
 
@@ -37,9 +34,6 @@ public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyLi
             .Where(lesson => lesson.Course == Lesson.Onboarding)
             .OrderBy(lesson => lesson.Stage)
             .Select(lesson => lesson.Table);
-
-    /// <summary>The lowest level at which the pupil gets no lessons any more.</summary>
-    public int MaxLevelOf(Pupil pupil) => pupil.Status == Pupil.Paid ? MaxLevelToRepeat : MaxLevel;
 
     public Lesson Find(string course, int stage) =>
         Lessons.First(lesson => lesson.Course == course && lesson.Stage == stage);

@@ -114,7 +114,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
         [
             Ok,
             PlanId,
-            _course.MaxLevelOf(pupil),
+            _course.MaxLevel,
             pupil.Status,
             (int)pupil.Teaching,
             pupil.Stage,
@@ -138,7 +138,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
                 pupil.Status,
                 pupil.Stage,
                 pupil.KnowsGame ? tables.Cheapest.Id : pupil.NextLesson(_course).Table,
-                _course.MaxLevelOf(pupil),
+                _course.MaxLevel,
                 (int)pupil.Teaching
             );
     }
@@ -233,7 +233,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             if (work.Read<Pupil>(Kind, player) is { } known)
                 return known;
             var account = Accounts.Read(work, player);
-            if (newcomers == Teaching.None || account.Games.Played > 0 || account.Level >= _course.MaxLevel)
+            if (newcomers == Teaching.None || account.Games.Played > 0 || account.Level > 1)
                 return null;
             var pupil = new Pupil { Teaching = newcomers };
             work.Write(Kind, player, pupil);
