@@ -23,9 +23,12 @@ public sealed class Notices : SceneSystem
     public Action<string, string>? Poster { get; set; } = CanPost() ? Post : null;
 
     /// <summary>Plans a notification in this many real seconds. Returns the number by which it can be cancelled.</summary>
-    public int Schedule(double seconds, string title, string text)
+    /// <param name="holds">
+    /// For how many seconds the text stays true. If the machine sleeps for longer, the notification isn't shown.
+    /// </param>
+    public int Schedule(double seconds, string title, string text, double holds = double.PositiveInfinity)
     {
-        var notice = _waiting[++_last] = new Notice(Scene.Clock.UtcNow.AddSeconds(seconds), title, text);
+        var notice = _waiting[++_last] = new Notice(Scene.Clock.UtcNow.AddSeconds(seconds), holds, title, text);
         Await(_last, notice);
         return _last;
     }
@@ -81,7 +84,7 @@ public sealed class Notices : SceneSystem
 
     private void Show(Notice notice)
     {
-        if (notice.Take())
+        if (notice.Take() && (Scene.Clock.UtcNow - notice.Due).TotalSeconds <= notice.Holds)
             Poster?.Invoke(notice.Title, notice.Text);
     }
 
@@ -115,11 +118,13 @@ public sealed class Notices : SceneSystem
         }
     }
 
-    private sealed class Notice(DateTimeOffset due, string title, string text)
+    private sealed class Notice(DateTimeOffset due, double holds, string title, string text)
     {
         private int _isShown;
 
         public DateTimeOffset Due => due;
+
+        public double Holds => holds;
 
         public string Title => title;
 

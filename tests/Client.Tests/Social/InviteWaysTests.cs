@@ -97,24 +97,24 @@ public sealed class InviteWaysTests
 
     /// <summary>The server of a player who plays alone can only be reached on the same machine.</summary>
     [Theory]
-    [InlineData("http://127.0.0.1:5000/invite", "", "")]
+    [InlineData("http://127.0.0.1:5000/invite", "", "\nABC")]
     [InlineData(
         "https://a.example/invite",
-        " Click now to join the fun!",
-        "\nhttps://a.example/invite?pid=Viral&c={0}&af_sub1=ABC"
+        " Click now to join the fun!\nhttps://a.example/invite?pid=Viral&c=picture&af_sub1=ABC",
+        "\nhttps://a.example/invite?pid=Viral&c=mail&af_sub1=ABC"
     )]
-    public void Friends_get_a_link_only_if_it_leads_somewhere(string page, string click, string link)
+    public void Friends_get_a_link_only_if_it_leads_somewhere(string page, string won, string invited)
     {
         using var client = new ClientStage(settings: new() { social = new() { inviteUrl = page } });
         Bg.M.playWithFriends.inviteCode = "ABC";
         Assert.Equal(
-            $"We have a WINNER! I just won a game of Kestrune Backgammon!{click}{link.Replace("{0}", "picture")}",
+            $"We have a WINNER! I just won a game of Kestrune Backgammon!{won}",
             WinSharer.TextOf(FaceookShareEventId.CASH_GAME_WIN_EVENT)
         );
         var view = Views.Show("social", client.Stage.Scene.Root).Descendant("shareButtons")!;
         view.Get<ShareButtonsView>()!.SetModel("share content subject", "share content body");
         Assert.Equal(
-            $"I saved you a seat in Kestrune Backgammon.{link.Replace("{0}", "mail")}",
+            $"I saved you a seat in Kestrune Backgammon.{invited}",
             view.Find<MailInviter>()!.BuildInviterBody()
         );
     }

@@ -19,6 +19,7 @@ public sealed class NoticesTests
         Assert.Equal(["Kestrune Backgammon: Your bonus is ready"], shown);
 
         notices.Schedule(3600, "Kestrune Backgammon", "Your wheel is ready");
+        notices.Schedule(1800, "Kestrune Backgammon", "Half an hour left", holds: 600);
         stage.Time.Slept += TimeSpan.FromHours(1);
         // As the window does when it notices.
         stage.Scene.Pause(true);

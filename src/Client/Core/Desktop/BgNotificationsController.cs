@@ -71,7 +71,8 @@ public partial class BgNotificationsController
         Bg.C.sound.PlaySfx("DICE_ROLL_1");
         TakeMomentumBack();
         // Half of the time is over then, so the momentum can still be used.
-        _momentum = Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+        var half = (stage.endDate - Now.Seconds) / 2;
+        _momentum = Send(half, "notification momentum", holds: half);
     }
 
     /// <summary>Cancels the notice about a quest's momentum, if one is scheduled.</summary>
@@ -141,11 +142,12 @@ public partial class BgNotificationsController
         Bg.C.popups.AddPopUp(popup, fifo: true);
     }
 
-    /// <summary>Schedules a notice, unless it is night now.</summary>
+    /// <summary>Schedules a notice of how much time is left for something, unless it is night now.</summary>
     private int SendByDay(long seconds, string text, params object?[] values) =>
-        Now.Local.Hour is >= 7 and < 23 ? Send(seconds, text, values) : 0;
+        Now.Local.Hour is >= 7 and < 23 ? Send(seconds, text, holds: 10 * Minute, values) : 0;
 
+    /// <param name="holds">For how many seconds the notice stays true.</param>
     /// <returns>The id of the notice; 0 when none was scheduled.</returns>
-    private int Send(long seconds, string text, params object?[] values) =>
-        isWanted && seconds > 0 ? Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text, values)) : 0;
+    private int Send(long seconds, string text, double holds = double.PositiveInfinity, params object?[] values) =>
+        isWanted && seconds > 0 ? Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text, values), holds) : 0;
 }

@@ -9,8 +9,11 @@ public sealed class ShareButtonsView : BgViewBehaviour
     private const float Widest = 132;
     private const float Gap = 12;
 
+    /// <summary>The text for people who aren't the player's friends yet. They need at least the code.</summary>
+    private const string ForNewFriends = "share content body";
+
     private string _subject = "share content subject";
-    private string _body = "share content body";
+    private string _body = ForNewFriends;
 
     /// <summary>Called when the player has clicked the button of a channel.</summary>
     public Action<InviterBase>? onInviteClicked { get; set; }
@@ -32,10 +35,13 @@ public sealed class ShareButtonsView : BgViewBehaviour
         var text = Bg.M.text;
         foreach (var channel in Node.FindAll<InviterBase>(includeInactive: true))
         {
+            var link = ResolveInviteLink(channel.ChannelName);
+            if (link == "" && _body == ForNewFriends)
+                link = "{1}";
             channel.Init(
                 Bg.M.playWithFriends.inviteCode,
                 text.GetText(_subject),
-                $"{text.GetText(_body)}\n{ResolveInviteLink(channel.ChannelName)}".TrimEnd()
+                $"{text.GetText(_body)}\n{link}".TrimEnd()
             );
             channel.Node.Active &= channel.button.Interactable;
             if (!channel.Node.Active)
