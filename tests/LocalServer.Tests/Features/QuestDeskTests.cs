@@ -97,14 +97,19 @@ public sealed class QuestDeskTests
     }
 
     /// <summary>Until the album opens, gems would take the place of packs, which aren't a great prize.</summary>
-    [Fact]
-    public void No_quest_leads_beginners_to_packs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_quest_leads_beginners_to_packs(bool beginWithGame)
     {
         var plan = QuestPlan.Load();
-        var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host, plan), _time, _heard.Add, Levels.Start(4));
         for (var week = 0; week < plan.Quests.Length; week++)
         {
-            desk.LogIn();
+            var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host, plan), _time, _heard.Add, Levels.Start(4));
+            // The game that opens the quests to a player already counts.
+            if (beginWithGame)
+                desk.Finish(First, hasWon: true);
+            desk.Ask("D1");
             var chosen = desk.Desk.Do(desk.Player, (_, progress) => progress.Chosen!.Value);
             Assert.NotEqual(Good.Pack, plan.Quests[chosen].Prize.Code);
             _time.Advance(TimeSpan.FromDays(plan.Days));

@@ -73,8 +73,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         var bag = plan.BagAt(news.Table, FeedIn(news));
         var (id, points, factor) = Do(
             news.Player,
-            (_, progress) =>
+            (goods, progress) =>
             {
+                Prepare(goods, progress);
                 if (IsDone(progress.Points))
                     return (0, 0, 1.0);
                 progress.Bags = BagsIn(news, progress) + 1;
@@ -94,8 +95,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
         Do<ResultPart[]>(
             game.Player,
-            (_, progress) =>
+            (goods, progress) =>
             {
+                Prepare(goods, progress);
                 var (bags, isOver) = (BagsIn(game, progress), IsOver(game, progress));
                 progress.Bags = 0;
                 if (isOver)

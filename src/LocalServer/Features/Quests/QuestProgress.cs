@@ -6,8 +6,8 @@ namespace Kestrune.LocalServer.Features;
 public sealed record QuestProgress : PlanProgress
 {
     /// <summary>
-    /// The place in <see cref="QuestPlan.Quests"/> of the player's quest, chosen when the player is first told of it. While this is
-    /// null, the plan's number leads to the quest.
+    /// The place in <see cref="QuestPlan.Quests"/> of the player's quest, chosen when the player is first told of it or a game first
+    /// counts for it. While this is null, the plan's number leads to the quest.
     /// </summary>
     public int? Chosen { get; set; }
 
