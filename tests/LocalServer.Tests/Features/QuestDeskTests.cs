@@ -38,6 +38,18 @@ public sealed class QuestDeskTests
     }
 
     [Fact]
+    public void The_momentum_goes_on_in_the_next_quest()
+    {
+        var desk = Open();
+        _time.Advance(desk.Desk.Plan.End - _time.GetUtcNow() - TimeSpan.FromMinutes(20));
+        desk.Finish(First, hasWon: true);
+        _time.Advance(TimeSpan.FromMinutes(30));
+        desk.LogIn();
+        desk.Finish(First, hasWon: true);
+        Assert.Equal(90, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
+    }
+
+    [Fact]
     public void Every_stage_pays_once_and_the_last_one_pays_what_the_quest_is_about()
     {
         var desk = Open();

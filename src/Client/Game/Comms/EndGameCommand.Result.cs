@@ -114,7 +114,7 @@ public partial class EndGameCommand
             CompleteStage(quest, row);
         if (quest.isCompleted)
         {
-            // There is nothing left that it could multiply, and the next quest begins without it.
+            // There is nothing left in the quest that it could multiply.
             quest.currentMomentumStage = null;
             Bg.C.notifications.TakeMomentumBack();
         }

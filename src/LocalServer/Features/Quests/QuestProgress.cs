@@ -32,7 +32,9 @@ public sealed record QuestProgress : PlanProgress
     public long BagsGame { get; set; }
 
     /// <summary>Grows with finished games until there is a long break. The higher it is, the more points games bring.</summary>
+    [OutlastsPlan]
     public int Momentum { get; set; }
 
+    [OutlastsPlan]
     public DateTimeOffset MomentumEnd { get; set; }
 }
