@@ -27,6 +27,7 @@ public sealed class MessageTests : IDisposable
         "puzzle-",
         "snakes-",
         "tile-",
+        "trail-",
         "village-",
     ];
 
