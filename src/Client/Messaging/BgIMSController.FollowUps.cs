@@ -103,7 +103,7 @@ public partial class BgIMSController
         wheel.multiplyersWheelInternalPackgeId = offer.ImsActionValue?.Value;
         wheel.multiplyersWheelExternalPackgeId = offer.External_id;
         wheel.multiplyersWheelSegmentsMatrix = wedges;
-        // The most that the player can end up with: the coins that were bought, and those that the wheel or the lottery adds.
+        // The most that the player can end up with: the coins that were bought, and those that the wheel adds.
         wheel.multiplyersWheelMaxWinAmount =
             goods.GetGoodsCoinsValue() + wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max();
     }

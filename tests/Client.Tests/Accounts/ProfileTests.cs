@@ -104,7 +104,7 @@ public sealed class ProfileTests : IDisposable
         Scene.Current.System<Keyboard>().Down(Key.Escape);
         _client.Run();
         Assert.Equal((AvatarShopPopup.State.AvatarShop, "Mia"), (shop.state, Input.Text));
-        Assert.False(Find("saveBtn").Get<Button>()!.Interactable);
+        Assert.True(Find("saveBtn").Get<Button>()!.Interactable);
 
         _client.Click(shop.closeButton!.Node);
         _client.Run(0.5);

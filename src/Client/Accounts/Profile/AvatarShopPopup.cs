@@ -137,6 +137,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         }
         state = State.AvatarShop;
         SetClosable(true);
+        UpdateSaveButton();
     }
 
     protected override void Init()

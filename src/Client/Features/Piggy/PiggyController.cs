@@ -120,7 +120,7 @@ public class PiggyController : ITimerOwner
         if (model.multiplier > 1 && model.multiplierStartDate < now && now < model.multiplierEndDate)
             return PiggyState.MULTIPLIER;
         // A player with less than the usual stake is reminded of a full piggy bank, since its coins would help.
-        if (player.gpsLevel > player.balance)
+        if (player.gpsLevel > player.totalBalance)
             return model.isFull ? PiggyState.CAP_REMINDER
                 : model.piggyState == PiggyState.MULTIPLIER ? PiggyState.RUNNING
                 : model.piggyState;

@@ -185,6 +185,6 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             return true;
         if (Bg.M.gameCollection.tableType?.IsCash() != true)
             return false;
-        return Bg.M.player.balance == 0 || Bg.M.opponent.balance == 0 || !game.MaxLossNotReached();
+        return Bg.M.player.totalBalance == 0 || Bg.M.opponent.balance == 0 || !game.MaxLossNotReached();
     }
 }

@@ -155,7 +155,7 @@ public sealed class SummaryFactors : Component
     /// </summary>
     private void SayLimit(long due)
     {
-        var (own, their) = (Bg.M.player.balance - ForLevel - Won, Bg.M.opponent.balance + Won);
+        var (own, their) = (Bg.M.player.totalBalance - ForLevel - Won, Bg.M.opponent.balance + Won);
         var why =
             Math.Min(own, their) >= due ? Bg.M.text.GetText("summary limit game")
             : own < their ? Bg.M.text.GetText("summary limit own")
