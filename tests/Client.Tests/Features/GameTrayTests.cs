@@ -37,13 +37,20 @@ public sealed class GameTrayTests : IDisposable
 
     /// <summary>The dice fill a bar, and only a full bar brings the tubes that the counter's picture shows.</summary>
     [Fact]
-    public void A_bar_that_has_brought_nothing_yet_isnt_counted_as_a_prize()
+    public void A_bar_is_counted_by_how_full_it_is_and_not_at_all_when_it_has_just_paid()
     {
         var (award, panel) = (Bg.C.formula.awardData!, Bg.V.game!.Node.Find<FormulaGamePanelView>()!);
-        Assert.Equal(
-            $"{100 * award.gameItemsBalance / award.stageThreshold}%",
-            panel.Node.Descendant("foundText")!.Get<Label>()!.Text
+        var found = panel.Node.Descendant("foundText")!.Get<Label>()!;
+        Assert.Equal($"{100 * award.gameItemsBalance / award.stageThreshold}%", found.Text);
+        Bg.C.formula.OnAwardDataReceived(
+            new()
+            {
+                gameId = award.gameId,
+                stageThreshold = award.stageThreshold,
+                gameItemsBalance = award.stageThreshold,
+            }
         );
+        Assert.Equal("", found.Text);
     }
 
     /// <summary>Each hit brings keys, which also fill the bar of a stage.</summary>

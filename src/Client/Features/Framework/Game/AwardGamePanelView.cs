@@ -10,7 +10,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 {
     private const int COMET_ITEMS_AMOUNT = 5;
 
-    /// <summary>The opacity of the panel's picture while <see cref="_foundText"/> is empty.</summary>
+    /// <summary>The opacity of the panel's picture while the game has brought nothing.</summary>
     private const float Asleep = 0.45f;
 
     [FromView]
@@ -191,7 +191,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     /// <summary>
     /// Shows the tray once the game has brought something. A panel with a number also writes how much or, where only a full bar
-    /// pays, how full the bar is.
+    /// pays, how full the bar is. It writes nothing when the bar is empty, since the last one may just have paid.
     /// </summary>
     protected void ShowFound()
     {
@@ -199,7 +199,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         if (_foundText != null)
         {
             _foundText.Text =
-                count == 0 ? ""
+                count == 0 || (onlyFullBarPays && balance == 0) ? ""
                 : onlyFullBarPays ? $"{100 * balance / cap}%"
                 : Currency.Short(count);
             Dim(isAsleep: count == 0);
