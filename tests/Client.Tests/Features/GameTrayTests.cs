@@ -69,6 +69,8 @@ public sealed class GameTrayTests : IDisposable
         _client.Run(1);
         var panel = Bg.V.game!.Node.Find<BattlepassGamePanelView>()!;
         Assert.Equal("5", panel.Node.Descendant("foundText")!.Get<Label>()!.Text);
+        // In the explanation, it would look like a further prize.
+        Assert.False(panel.Node.Descendant("rewardText")!.Active);
     }
 
     [Fact]

@@ -6,16 +6,13 @@ namespace Kestrune.Client.Features.Puzzle;
 /// </summary>
 public sealed class PuzzlePanelView : AwardGamePanelView
 {
-    /// <summary>The puzzle pieces that this game has brought so far.</summary>
-    protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
-
     protected override int gameEventId => GameController.IN_GAME_EVENT_MOVE_CHECKER;
 
     protected override bool hasEventCap => false;
 
     protected override int cap => Math.Max(1, balance + Left);
 
-    protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
+    protected override int balance => (int)(found / Math.Max(1, tableConfig?.itemsFactor ?? 1));
 
     /// <summary>The seconds in which the last pieces fly to the panel, before a notice counts them all.</summary>
     private const float LandingTime = 1.5f;
@@ -47,7 +44,7 @@ public sealed class PuzzlePanelView : AwardGamePanelView
     private void ShowAll()
     {
         var notice = PuzzleItemNotification.Create(Bg.V.gameEffectsLayer);
-        notice.SetPuzzleItemText($"{rewardAmount}");
+        notice.SetPuzzleItemText($"{found}");
         if (tableConfig is { itemsFactor: > 1 })
             notice.PlayOpenAnim();
         else

@@ -1,10 +1,7 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>The main pass's place in the tray of a game, with the keys that the game has brought.</summary>
-public sealed class BattlepassGamePanelView : AwardGamePanelView
-{
-    protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
-}
+public sealed class BattlepassGamePanelView : AwardGamePanelView;
 
 /// <summary>Shows on the panel of the battle pass how many keys the player has just got in the game.</summary>
 public sealed class BattlepassInGameBagHandler : BgViewBehaviour

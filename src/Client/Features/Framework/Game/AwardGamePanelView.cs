@@ -64,8 +64,8 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>The number in the panel's explanation: by default, how much a full bar brings.</summary>
-    protected virtual int rewardAmount => controller.rewardAmount;
+    /// <summary>How much a full bar brings; 0 when the explanation says nothing of it.</summary>
+    private int rewardAmount => controller.rewardAmount;
 
     /// <summary>
     /// The number of the event that fills the bar. While the feature doesn't know it, the table's first event is taken.
@@ -97,7 +97,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     protected virtual int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
 
     /// <summary>Whether events only fill a bar, and a full bar brings what the panel's picture shows.</summary>
-    private bool onlyFullBarPays => cap > 1 && controller.rewardAmount > 0;
+    private bool onlyFullBarPays => cap > 1 && rewardAmount > 0;
 
     /// <summary>How much this game has brought for the feature.</summary>
     protected virtual int found => controller.gameFinds;
@@ -124,7 +124,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         else
             HandleEvents(_awardModel);
         if (rewardKey == "")
-            _rewardText.Text = $"{(onlyFullBarPays ? controller.iconTag : "")}x{rewardAmount}";
+            _rewardText.Text = $"{controller.iconTag}x{rewardAmount}";
         else
             _rewardText.AddTextFieldAndLocalise(rewardKey, rewardAmount);
         _rewardText.Node.Active = rewardAmount > 0;
