@@ -2,9 +2,18 @@ using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The title of the battle pass's lounge. For the pass of a feature, it contains the feature's name.</summary>
+/// <summary>
+/// The title of the battle pass's lounge, and below it what brings keys. For the pass of a feature, the title contains the feature's
+/// name.
+/// </summary>
 public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
 {
+    [FromView]
+    private readonly Label _title = null!;
+
+    [FromView]
+    private readonly Label _call = null!;
+
     /// <summary>The key of the feature's name in the lobby; null for the main pass.</summary>
     private string? FeatureKey =>
         planType switch
@@ -19,10 +28,15 @@ public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
 
     protected override void OnSetModel()
     {
-        var title = Node.Get<Label>()!;
         if (FeatureKey is { } key)
-            services.LocaliseText(title, "battlepass title of feature", LangTools.ToCapitals(Bg.M.text.GetText(key)));
+        {
+            services.LocaliseText(_title, "battlepass title of feature", LangTools.ToCapitals(Bg.M.text.GetText(key)));
+            services.LocaliseText(_call, "battlepass call");
+        }
         else
-            services.LocaliseText(title, "battlepass title");
+        {
+            services.LocaliseText(_title, "battlepass title");
+            services.LocaliseText(_call, "battlepass call with hits");
+        }
     }
 }
