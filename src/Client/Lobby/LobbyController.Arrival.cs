@@ -65,16 +65,17 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Opens what is most important after a game: a quest's prize, the challenges, new content, or the features that
-    /// the player has chosen in the game's result. An offer comes only when there is none of these.
+    /// Opens what is most important after a game: a quest's prize, the challenges, or the features that the player has chosen in
+    /// the game's result. New content is announced before these features. An offer comes only when there is none of these.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
         var hasQuestPrize = Bg.C.quest.IsCompletedButNotAwardedQuest();
         if (hasQuestPrize)
             ShowQuest(queue);
-        var isTold = hasQuestPrize || ShowChallenges(queue, wishes) || AnnounceNewContent(queue);
-        var isLedElsewhere = !isTold && OpenChosenFeatures(queue, wishes);
+        var isLed = hasQuestPrize || ShowChallenges(queue, wishes);
+        var isTold = isLed || AnnounceNewContent(queue);
+        var isLedElsewhere = !isLed && OpenChosenFeatures(queue, wishes);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
         var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);

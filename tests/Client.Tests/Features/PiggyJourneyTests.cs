@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -162,5 +163,22 @@ public sealed class PiggyJourneyTests : FeatureJourney
             Await(() => Ask() is { isAddedToHierarchy: true });
             Ask()!.Node.Descendant(choice)!.Get<Button>()!.Click();
         }
+    }
+}
+
+/// <summary>The whole client and the local server: the game that brings a newcomer to the second level.</summary>
+public sealed class SecondLevelJourneyTests() : FeatureJourney(experience: 39)
+{
+    [Fact]
+    public void The_result_leads_to_the_piggy_bank_after_the_news_of_the_new_level()
+    {
+        PlayGame();
+        Await(() =>
+            Bg.C.game.GetSummary()?.Node.Find<PiggyEvolutionEndGameView>() is { } bank
+            && Seat.Press(bank.Node, "button")
+        );
+        Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Await(() => Bg.C.piggyEvolution.popup is { isDisplayed: true });
     }
 }
