@@ -78,10 +78,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
             Bg.C.lobby.StopLobbyTimers();
     }
 
-    /// <summary>
-    /// Points at the table that suits the player, unless it is the middle one. Called when the player was led to a room to
-    /// choose a table.
-    /// </summary>
+    /// <summary>Points at the table that suits the player. Called when the player was led to a room to choose a table.</summary>
     public void AskToPlay() => _ftue.Ask();
 
     /// <summary>

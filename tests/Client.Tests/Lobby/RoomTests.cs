@@ -24,13 +24,16 @@ public sealed class RoomTests : IDisposable
         string Tables() => string.Concat(rooms.rooms.Select(room => room.roomTables.Count));
     }
 
-    [Fact]
-    public void Whoever_is_led_from_room_to_room_is_shown_a_table_in_each()
+    [Theory]
+    // The middle table suits this player.
+    [InlineData(2, 16_500, 0)]
+    [InlineData(30, 100_000_000, 0, 1)]
+    public void Whoever_is_led_from_room_to_room_is_shown_a_table_in_each(int level, long balance, params int[] led)
     {
-        SampleLobby.Fill(level: 30, balance: 100_000_000);
+        SampleLobby.Fill(level, balance: balance);
         var lobby = SampleLobby.Show();
         _client.Run(0.5);
-        foreach (var room in new[] { 0, 1 })
+        foreach (var room in led)
         {
             lobby.roomGroupView.GoToRoom(Bg.M.lobby.rooms[room]).Done();
             lobby.AskToPlay();

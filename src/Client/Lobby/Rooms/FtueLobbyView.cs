@@ -10,14 +10,8 @@ public sealed class FtueLobbyView : BgViewBehaviour
 {
     private const string Seen = "lobbyFtue";
 
-    /// <summary>The distance from the bubble to the table.</summary>
+    /// <summary>The distance from the bubble to the table's stake, for the bubble's tip.</summary>
     private const float Gap = 14;
-
-    /// <summary>
-    /// How far the bubble is moved from the middle of the table towards the nearer wall, so that it doesn't cover the
-    /// arrow beside the city's name.
-    /// </summary>
-    private const float Aside = 52;
 
     [FromView]
     private readonly TextField _toolotipTxt1 = null!;
@@ -77,20 +71,13 @@ public sealed class FtueLobbyView : BgViewBehaviour
             listeners.Add(button.OnClick, Close);
     }
 
-    /// <summary>
-    /// The table at which the bubble points: the one that suits the player. Null when there is none, or when it is the
-    /// middle one, above which the city's name stands.
-    /// </summary>
+    /// <summary>Finds the table at which the bubble points: the one that suits the player, or null when there is none.</summary>
     private static LobbyTableView? FindTable()
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby || lobby.roomGroupView.GetCurrentRoom() is not { } room)
             return null;
         var advised = room.model?.GetRecommendedTable();
-        return room
-            .roomTables.Where(place => place.Key != 1)
-            .Select(place => place.Value)
-            .OfType<LobbyTableView>()
-            .FirstOrDefault(table => table.tableModel == advised);
+        return room.roomTables.Values.OfType<LobbyTableView>().FirstOrDefault(table => table.tableModel == advised);
     }
 
     private void Show()
@@ -100,15 +87,11 @@ public sealed class FtueLobbyView : BgViewBehaviour
             return;
         Node.Active = true;
         Scene.Layouts.Settle();
-        var place = table.Node.WorldBounds;
+        var stake = table.Node.Descendant("stake")!.WorldBounds;
         // The bubble belongs to the table's room, so that it moves along when the player looks at other rooms.
         var room = Bg.V.lobby!.roomGroupView.GetCurrentRoom()!;
         _tooltip.MoveTo(room.animationLayer);
-        var aside = place.MidX < room.Node.WorldBounds.MidX ? -Aside : Aside;
-        _tooltip.WorldPosition = new SKPoint(
-            place.MidX + aside * _tooltip.WorldScale,
-            place.Top - Gap * _tooltip.WorldScale
-        );
+        _tooltip.WorldPosition = new SKPoint(stake.MidX, stake.Top - Gap * _tooltip.WorldScale);
         _tooltip.Active = true;
     }
 
