@@ -71,14 +71,18 @@ public sealed record WedgePainter(int Wedges = 12) : Painter
     }
 }
 
-/// <summary>Darkens a wheel of fortune that has stopped, except for the won wedge, which points up.</summary>
+/// <summary>Darkens a wheel of fortune that has stopped, except for its hub and the won wedge, which points up.</summary>
 public sealed record WheelVeilPainter(int Wedges = 12) : Painter
 {
+    /// <summary>The radius of the hub's picture.</summary>
+    private const float Hub = 65;
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var radius = size.Width / 2;
         canvas.Save();
         canvas.Translate(radius, radius);
+        canvas.ClipRoundRect(Shape.Circle(0, 0, Hub), SKClipOperation.Difference, antialias: true);
         using var others = WedgePainter.Shape(radius, 1, Wedges, wide: Wedges - 1);
         canvas.Fill(others, "rgba(5,16,20,.5)");
         canvas.Restore();
