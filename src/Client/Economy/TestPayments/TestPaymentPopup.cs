@@ -33,7 +33,11 @@ public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Canc
     {
         base.OnAdded();
         _priceText.text = _price;
-        _otherEnds.Active = Bg.initParams.debug.isOn;
+        if (!Bg.initParams.debug.isOn)
+        {
+            _otherEnds.Active = false;
+            Node.Height -= _otherEnds.Height;
+        }
         listeners.Add(_payButton.OnClick, () => Answer(TestPayments.Paid));
         listeners.Add(_laterButton.OnClick, () => Answer(TestPayments.Later));
         listeners.Add(_declineButton.OnClick, () => Answer(TestPayments.Declined));
