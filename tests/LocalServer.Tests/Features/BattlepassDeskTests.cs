@@ -113,22 +113,45 @@ public sealed class BattlepassDeskTests
         Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }).IsPremium);
     }
 
-    /// <summary>The player starts the game once while the clock is wrong, and gets there what the pass still owed.</summary>
+    /// <summary>
+    /// The player starts the game while the clock is wrong, perhaps again after a wrong correction, and gets at the first start what
+    /// the pass still owed.
+    /// </summary>
     [Theory]
     [InlineData(28)]
     [InlineData(1000)]
     [InlineData(-1000)]
-    public void A_start_with_a_wrong_clock_costs_nobody_the_pass(int days)
+    [InlineData(-9000, -100)]
+    [InlineData(-9000, -100, -9000, 100)]
+    public void Starts_with_a_wrong_clock_cost_nobody_the_pass(params int[] days)
     {
         var (desk, today) = (Open(), _time.GetUtcNow());
         desk.Desk.Do(desk.Player, Main, progress => (progress.Stage, progress.Free) = (2, [0]));
         Assert.True(desk.Sell(desk.Desk.Packages.First()));
-        _time.AdjustTime(today.AddDays(days));
-        desk.Ask("F6");
+        foreach (var wrong in days)
+        {
+            _time.AdjustTime(today.AddDays(wrong));
+            desk.Ask("F6");
+        }
         Assert.Equal((1, 2), (_heard[0].GetComp(2).Params.Count, _heard[0].GetComp(4).Params.Count));
         _time.AdjustTime(today);
         var pass = desk.Desk.Do(desk.Player, Main, _ => { });
         Assert.Equal((true, 2, 0), (pass.IsPremium, pass.Stage, pass.CountWaiting()));
+    }
+
+    /// <summary>Documents without <see cref="PassProgress.LeftPlans"/> can have one other plan.</summary>
+    [Fact]
+    public void A_pass_is_found_also_in_a_document_with_only_one_other_plan()
+    {
+        var (desk, plan) = (Open(), Plan.At(_time.GetUtcNow(), Pass.Days, Pass.Shift).Id);
+        desk.Host.Store.Do(work =>
+            work.Write(
+                $"battlepass {Main}",
+                desk.Player,
+                new { Plan = plan - 50, Left = new { Plan = plan, IsPremium = true } }
+            )
+        );
+        Assert.True(desk.Desk.Do(desk.Player, Main, _ => { }).IsPremium);
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed partial class BattlepassDesk
             var last = Read(work, player, pass);
             var next = last.GoTo(pass, PlanOf(pass).Id, last.Measure);
             // Both have the number of the running plan, so the next end would lead back to the last progress.
-            next.Left = null;
+            next.LeftPlans.Clear();
             work.Write(KindOf(pass), player, next);
         });
     }

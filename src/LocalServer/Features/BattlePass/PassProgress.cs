@@ -37,8 +37,18 @@ public sealed class PassProgress
     /// <summary>Rewards that the player reached in earlier plans and hasn't claimed.</summary>
     public Arrears Owed { get; set; } = new([], [], 0);
 
-    /// <summary>The progress in the plan that the player has left last, since a changed clock may lead back to it.</summary>
-    public PassProgress? Left { get; set; }
+    /// <summary>The progress in other plans of the pass. Only the present plan's progress has any.</summary>
+    public LeftPlans<PassProgress> LeftPlans { get; set; } = [];
+
+    /// <summary>The progress in the only other plan, in a document without <see cref="LeftPlans"/>.</summary>
+    public PassProgress? Left
+    {
+        init
+        {
+            if (value != null)
+                LeftPlans[value.Plan] = value;
+        }
+    }
 
     public long Game { get; set; }
 
@@ -97,14 +107,14 @@ public sealed class PassProgress
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
     /// <summary>
-    /// Leaves the plan, and returns the progress in another one, which begins unless the player has just come from there. It keeps the
+    /// Leaves the plan, and returns the progress in another one, which begins unless the player has lately been there. It keeps the
     /// rewards that the player hasn't claimed, and how many keys the present game has brought.
     /// </summary>
     public PassProgress GoTo(PassPlan.Pass pass, int plan, long measure)
     {
-        var other = Left?.Plan == plan ? Left : new() { Plan = plan, Measure = measure };
+        var other = LeftPlans.Exchange(Plan, this, plan) ?? new() { Plan = plan, Measure = measure };
         (other.Owed, other.Game, other.InGame) = (Settle(pass), Game, InGame);
-        (other.Left, Left) = (this, null);
+        (other.LeftPlans, LeftPlans) = (LeftPlans, []);
         return other;
     }
 

@@ -157,15 +157,12 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ),
         };
 
-    /// <param name="Left">The progress in the last plans that the player has left; a changed clock may lead back to one.</param>
-    private sealed record Kept(int Plan, T Progress, Dictionary<int, T>? Left = null)
+    private sealed record Kept(int Plan, T Progress, LeftPlans<T>? Left = null)
     {
-        private const int Remembered = 5;
-
         public Kept GoTo(int plan)
         {
-            var left = (Left ?? []).Where(other => other.Key != Plan).Append(new(Plan, Progress)).TakeLast(Remembered);
-            return new(plan, Left?.GetValueOrDefault(plan) ?? new(), left.ToDictionary());
+            var left = Left ?? [];
+            return new(plan, left.Exchange(Plan, Progress, plan) ?? new(), left);
         }
     }
 }
