@@ -38,11 +38,16 @@ public sealed class OpponentTests
             Assert.InRange(lesson.Card.Coins, 1000, 10_000);
 
             var id = cards[0].Id;
-            store.Do(work => Opponents.Learn(work, id, 12, now, won: 300));
+            store.Do(work => Opponents.Learn(work, id, 12, now, coins: 300, hasWon: true));
+            // The early games of a tournament pay nothing.
+            store.Do(work => Opponents.Learn(work, id, 12, now, hasWon: true));
             var after = store.Do(work =>
                 Opponents.SitDown(work, Persona.All.Single(one => one.Id == id), table, now).Card
             );
-            Assert.Equal((cards[0].Coins + 300, cards[0].Experience + 12), (after.Coins, after.Experience));
+            Assert.Equal(
+                (cards[0].Coins + 300, cards[0].Experience + 24, cards[0].Streak + 2),
+                (after.Coins, after.Experience, after.Streak)
+            );
         }
         Directory.Delete(folder, recursive: true);
     }

@@ -51,11 +51,12 @@ internal static class Settlement
         DateTimeOffset now
     )
     {
-        var earned = Earnings.Of(match, result, won: seat == match.Seat(result.Winner));
+        var hasWon = seat == match.Seat(result.Winner);
+        var earned = Earnings.Of(match, result, hasWon);
         if (!seat.IsPerson)
         {
             var card = seat.Card;
-            Opponents.Learn(work, card.Id, earned.Total, now, won);
+            Opponents.Learn(work, card.Id, earned.Total, now, won, hasWon);
             return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
         }
         var bonus = 0;
@@ -67,7 +68,7 @@ internal static class Settlement
                 bonus = player.Learn(earned.Total);
                 player.Coins += won;
                 player.LastGame = now;
-                Note(player.Games, seat, match, result.Cube, won, seat == match.Seat(result.Winner));
+                Note(player.Games, seat, match, result.Cube, won, hasWon);
             }
         );
         return new(account.Coins, won, account.Experience, earned, bonus);

@@ -43,12 +43,20 @@ public sealed class Opponents
     /// <summary>
     /// Adds the experience and the coins that an opponent has got from a game, within the transaction that settles the game.
     /// </summary>
-    public static void Learn(Transaction work, long persona, double experience, DateTimeOffset now, long won = 0)
+    /// <param name="coins">The coins that the opponent has won; below 0 if lost.</param>
+    public static void Learn(
+        Transaction work,
+        long persona,
+        double experience,
+        DateTimeOffset now,
+        long coins = 0,
+        bool hasWon = false
+    )
     {
         var all = Read(work, now);
         var id = (int)persona;
         all.Experience[id] = all.Experience.GetValueOrDefault(id) + experience;
-        all.Fortunes[id] = (all.Fortunes.GetValueOrDefault(id) ?? new()).After(won);
+        all.Fortunes[id] = (all.Fortunes.GetValueOrDefault(id) ?? new()).After(coins, hasWon);
         work.Write(Kind, 0, all);
     }
 
@@ -155,8 +163,8 @@ public sealed class Opponents
     /// <summary>The coins and the success of an opponent.</summary>
     public sealed record Fortune(long Coins = 0, int Streak = 0, long BiggestWin = 0)
     {
-        public Fortune After(long won) =>
-            new(Math.Max(0, Coins + won), won > 0 ? Streak + 1 : 0, Math.Max(BiggestWin, won));
+        public Fortune After(long coins, bool hasWon) =>
+            new(Math.Max(0, Coins + coins), hasWon ? Streak + 1 : 0, Math.Max(BiggestWin, coins));
 
         public Fortune Enough(long coins) =>
             this with
