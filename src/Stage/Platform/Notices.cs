@@ -69,7 +69,10 @@ public sealed class Notices : SceneSystem
         }
     }
 
-    /// <summary>Shows a notification at its time or, if the machine sleeps then, at most a minute after it has woken up.</summary>
+    /// <summary>
+    /// Shows a notification at its time or, if the machine sleeps then, at most a minute after it has woken up. One that is overdue
+    /// waits for a second, since a pause that only marks the end of a sleep is over by then.
+    /// </summary>
     private Timer LookEachMinute(Notice notice) =>
         new(
             _ =>
@@ -78,7 +81,7 @@ public sealed class Notices : SceneSystem
                     Show(notice);
             },
             null,
-            TimeSpan.FromSeconds(Math.Ceiling(SecondsUntil(notice)) % Minute),
+            TimeSpan.FromSeconds(Math.Max(1, Math.Ceiling(SecondsUntil(notice)) % Minute)),
             TimeSpan.FromSeconds(Minute)
         );
 
