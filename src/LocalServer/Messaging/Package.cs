@@ -87,8 +87,8 @@ public sealed record Package(
     public Func<Sale, bool>? IsFor { get; init; }
 
     /// <summary>
-    /// Leads the player into the seller's present plan and returns its number, if each plan sells something else under the
-    /// package's name; null for other packages.
+    /// Returns the number of the seller's plan from which the player buys, if each plan sells something else under the package's
+    /// name; null for other packages.
     /// </summary>
     [JsonIgnore]
     public Func<Sale, int>? Plan { get; init; }
