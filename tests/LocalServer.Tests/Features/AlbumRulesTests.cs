@@ -83,6 +83,16 @@ public sealed class AlbumRulesTests
         // Neither packs nor jokers are left.
         var told = _heard.Last(said => said.StartsWith("A6", StringComparison.Ordinal));
         Assert.Equal(Plan.Tables.Length, Regex.Count(told, @"\{-1\},\{\},\d+,0,0,\{\},0\}"));
+
+        // Minutes of better packs that are bought then begin the next day.
+        album.Desk.Do(album.Player, (goods, _) => goods.Give([new Good(Good.PackBooster, 180)]));
+        album.Ask("A6");
+        _time.Advance(TimeSpan.FromDays(1));
+        album.Ask("A6");
+        album.Desk.Do(
+            album.Player,
+            (_, progress) => Assert.Equal(_time.GetUtcNow().AddMinutes(180), progress.BoostedUntil)
+        );
     }
 
     [Fact]

@@ -205,12 +205,15 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    /// <summary>Starts the player's minutes of better packs, or adds them to the time that is still running.</summary>
+    /// <summary>
+    /// Starts the player's minutes of better packs, or adds them to the time that is still running. After the day's last pack they
+    /// wait for the next day, since they would bring nothing.
+    /// </summary>
     /// <returns>The moment at which the time of better packs ends, or has ended.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
     {
         var minutes = goods.Count(Good.PackBooster);
-        if (minutes == 0)
+        if (minutes == 0 || !_rules.HasPacks(progress))
             return progress.BoostedUntil;
         goods.Take(Good.PackBooster, minutes);
         progress.BoostedSince = Now;
