@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>The tables to which a quest leads, the cheapest first.</summary>
 public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
+    /// <summary>How many stakes a player needs to be led to a table. The server chooses the quest's tables by the same number.</summary>
+    private const int StakesInPurse = 10;
+
     [FromView(Optional = true)]
     private SpecialTableView[]? _tables = null;
 
@@ -55,11 +58,12 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     }
 
     /// <summary>
-    /// Whether the player can enter one of the quest's tables and get points there. Their coins may have changed since the server chose
-    /// the tables. True while the lobby doesn't know the table yet.
+    /// Whether the player can well afford one of the quest's tables, and gets points there. Their coins may have changed since the
+    /// server chose the tables. True while the lobby doesn't know the table yet.
     /// </summary>
     private static bool LeadsOn(int id) =>
-        Bg.M.lobby.GetTableById(id) is not { } table || table.CanEnter() && Bg.C.quest.ResolveTableBoost(table) != null;
+        Bg.M.lobby.GetTableById(id) is not { } table
+        || table.bet * StakesInPurse <= Bg.M.player.totalBalance && Bg.C.quest.ResolveTableBoost(table) != null;
 
     private static TableModel? RecommendTable() =>
         RoomAdvice.Recommend(
