@@ -29,15 +29,19 @@ public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Canc
         return popup;
     }
 
+    protected override void Init()
+    {
+        base.Init();
+        if (Bg.initParams.debug.isOn)
+            return;
+        _otherEnds.Active = false;
+        Node.Height -= _otherEnds.Height;
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
         _priceText.text = _price;
-        if (!Bg.initParams.debug.isOn)
-        {
-            _otherEnds.Active = false;
-            Node.Height -= _otherEnds.Height;
-        }
         listeners.Add(_payButton.OnClick, () => Answer(TestPayments.Paid));
         listeners.Add(_laterButton.OnClick, () => Answer(TestPayments.Later));
         listeners.Add(_declineButton.OnClick, () => Answer(TestPayments.Declined));
