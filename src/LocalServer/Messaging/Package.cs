@@ -61,6 +61,11 @@ public sealed record Package(
     /// <summary>The name under which the payment provider knows what is sold; null if that is the <see cref="Id"/>.</summary>
     public string? Product { get; init; }
 
+    /// <summary>
+    /// The price in dollars that offers show struck out: what the store takes for as many coins. 0 for none.
+    /// </summary>
+    public decimal CrossedPrice { get; init; }
+
     /// <summary>Whether the package is free.</summary>
     [JsonIgnore]
     public bool IsGift => Price == 0 && Cost is null;
@@ -281,6 +286,8 @@ public sealed record Package(
             ["gLt"] = GoodsJson(),
             ["cGLt"] = Write(Cost ?? []),
             ["cot"] = Price,
+            ["cCot"] = CrossedPrice,
+            ["cDit"] = CrossedPrice == 0 ? 0 : (int)Math.Round(100 * (1 - Price / CrossedPrice)),
             ["pMe"] = More,
             ["gSLt"] = new JsonArray([.. (Wheel ?? []).Select(Write)]),
             ["nOs"] = Choose,

@@ -38,7 +38,11 @@ public sealed class StoreJourneyTests : FeatureJourney
         MessageTester.instance.Decide(BgIMSConsts.DECISION_OPEN_CASHIER, "deal", "");
         Await(() => Popup is BgImsCashierPopup { isDisplayed: true });
         Live(1);
-        Press(Popup!.Node.Find<IMSOfferInitiator>()!.Node, "actionBtn");
+        var deal = Popup!.Node.Find<IMSOfferInitiator>()!.Node;
+        Assert.Equal(("$4.99", "-40%"), (Read("textCrossedCost"), Read("textPercentage")));
+        var comparable = Bg.M.cashier.Cashier_packages.Single(package => package.Price == "4.99");
+        Assert.Equal(Currency.Long(comparable.GoodsList.GetGoodsCoinsValue()), Read("textPrize"));
+        Press(deal, "actionBtn");
         // The connection is lost for a moment while the player decides how to pay.
         Await(() => Bg.V.floatLayer.Descendant("payButton") != null);
         var logins = Bg.M.player.logins;
@@ -50,6 +54,9 @@ public sealed class StoreJourneyTests : FeatureJourney
         Press(Popup!.Node, "okButton");
         AssertPaid();
         Assert.Equal("Z1", Bg.M.cashier.Layout);
+
+        string? Read(string name) =>
+            deal.Descendant(name) is { IsActiveInTree: true } text ? text.Get<Label>()!.Text : null;
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class PromotionTests : IDisposable
         Exhibit.Find("CashierDeal")!.Fill(new Node("store", Bg.V.backLayer).Stretch());
         _client.Run(1);
         var card = Bg.C.popups.activePopup!.Node.Find<IMSOfferInitiator>()!;
-        Assert.Equal("40,000", Coins());
+        Assert.Equal("35,000", Coins());
         _client.Stage.Run(94_000, frame: 1000);
         var messages = Bg.C.ims.imsHandler;
         messages.ClearEvent("");

@@ -35,7 +35,7 @@ public static class Purchases
                         $$$"""
                         {
                           "lon": "L4", "src": "gift", "vLt": { "exs": {{{Now.Seconds + 93_784}}} },
-                          "acs": [{ "aId": 2, "dCt": { "cot": 2.99, "pMe": 170, "gLt": [{ "gTe": "C", "quy": 40000 }, { "gTe": "V", "quy": 2, "vae": 500 }] } }]
+                          "acs": [{ "aId": 2, "dCt": { "cot": 2.99, "cCot": 4.99, "cDit": 40, "gLt": [{ "gTe": "C", "quy": 35000 }, { "gTe": "V", "quy": 2, "vae": 500 }] } }]
                         }
                         """
                     )!
