@@ -107,7 +107,7 @@ public sealed class PromotionTests : IDisposable
         Bg.V.floatLayer.Active = true;
         _client.Run(0.1);
         Assert.NotNull(card.Node.Descendant("nc_button_close"));
-        Assert.False(card.Node.Child("timer")!.Active);
+        Assert.False(card.Node.Descendant("timer")!.Active);
         messages.RemoveIzoneFromMap("gift");
         Bring("next", "\"src\": \"gift\"");
         Assert.Equal("400", Coins());
