@@ -44,13 +44,49 @@ public sealed class LessonTests
         Assert.Equal(new Roll(4, 3), game.Roll);
     }
 
-    private Game Play(Lesson lesson, int seed)
+    /// <summary>The fourth lesson moves a checker from 13 to 9, and leaves the 2 to the pupil.</summary>
+    [Theory]
+    [InlineData(13)]
+    [InlineData(9)]
+    [InlineData(8)]
+    [InlineData(6)]
+    [InlineData(4)]
+    public void The_teacher_hits_the_pupil_who_is_to_learn_to_come_back(int from)
+    {
+        var lesson = Course.Load().Lessons.Single(lesson => lesson is { Course: Lesson.Onboarding, Stage: 4 });
+        for (var seed = 0; seed < Games; seed++)
+        {
+            var (game, teacher) = Begin(lesson, seed);
+            game.RollDice(Side.White);
+            Assert.True(game.Move(Side.White, 13, 9) && game.Move(Side.White, from, from - 2));
+            Assert.True(game.EndTurn(Side.White));
+            while (game.Mover == Side.Black)
+                teacher.Next()!.Value.Act();
+            Assert.True(game.Seen(Side.White).Own[Checkers.Bar] > 0, $"With seed {seed} the teacher hits nobody.");
+        }
+    }
+
+    private static (Game Game, Computer Teacher) Begin(Lesson lesson, int seed)
     {
         var dice = lesson.DiceFrom(1, Dice.Seeded(seed));
-        var game = new Game(new GameRules { Start = lesson.Start, MaxCube = 1 }, dice, new FakeTimeProvider());
-        var teacher = new Computer(game, Side.Black, Persona.Teacher, Pace.Instant, new Random(seed));
+        var game = new Game(
+            new GameRules
+            {
+                Start = lesson.Start,
+                Bet = 0,
+                MaxCube = 1,
+            },
+            dice,
+            new FakeTimeProvider()
+        );
         Assert.Equal(Side.White, game.Mover);
         game.Begin(TimeSpan.Zero);
+        return (game, new(game, Side.Black, Persona.Teacher, Pace.Instant, new Random(seed)));
+    }
+
+    private Game Play(Lesson lesson, int seed)
+    {
+        var (game, teacher) = Begin(lesson, seed);
         while (game.Phase != Phase.Over)
             if (game.Mover == Side.Black)
                 teacher.Next()!.Value.Act();

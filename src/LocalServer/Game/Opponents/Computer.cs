@@ -141,7 +141,8 @@ public sealed class Computer(
         return new(easy.From + hardness * (hard.From - easy.From), easy.To + hardness * (hard.To - easy.To));
     }
 
-    private double Carelessness => persona.Carelessness + persona.Fatigue * game.Turns;
+    private double Carelessness =>
+        game.Turns <= persona.FlawlessTurns ? 0 : persona.Carelessness + persona.Fatigue * game.Turns;
 
     /// <summary>
     /// By how much this side overrates a doubled game, in stakes. For careless players, chance adds or takes off something.

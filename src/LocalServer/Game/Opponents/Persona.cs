@@ -8,8 +8,8 @@ public sealed record Persona
     public static readonly IReadOnlyList<Persona> All = EmbeddedFile.Read<Persona[]>("persons.json");
 
     /// <summary>
-    /// The opponent in the tutorial's lessons for newcomers. The teacher plays quickly, and well at first; in a long game more
-    /// and more mistakes help the pupil.
+    /// The opponent in the tutorial's lessons for newcomers. The teacher plays quickly. The first move is without a mistake,
+    /// since the fourth lesson needs its hit; in a long game more and more mistakes help the pupil.
     /// </summary>
     public static readonly Persona Teacher = new()
     {
@@ -20,6 +20,7 @@ public sealed record Persona
         Tempo = 0.6,
         Carelessness = 0.1,
         Fatigue = 0.06,
+        FlawlessTurns = 2,
         Resigns = false,
     };
 
@@ -41,6 +42,9 @@ public sealed record Persona
 
     /// <summary>How much the opponent's carelessness grows with every turn of a game.</summary>
     public double Fatigue { get; init; }
+
+    /// <summary>The number of a game's first turns, both sides' counted, in which the opponent overlooks nothing.</summary>
+    public int FlawlessTurns { get; init; }
 
     /// <summary>By how much the opponent overrates a doubled game, in stakes; below 0 for a timid player.</summary>
     public double Courage { get; init; }
