@@ -35,7 +35,7 @@ public sealed class LotteryPopup : FollowUpPopup
     protected override Button buyButton => _buyBtn;
 
     /// <summary>The most coins that a ticket can add to those that were bought.</summary>
-    private long Most => model.multiplyersWheelSegmentsMatrix![Jackpot].quantity;
+    private static long Most => model.multiplyersWheelSegmentsMatrix![Jackpot].quantity;
 
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<LotteryPopup>(Bg.assets.templates.lottery, iZone, goods);
