@@ -243,10 +243,13 @@ internal sealed class Deeds(Room room)
         Calm();
     }
 
-    /// <summary>Pays for the purchase whose page was opened last, however long ago that was.</summary>
+    /// <summary>
+    /// Pays for the purchase whose page was opened last, however long ago that was. The page of a server that has stopped can't be
+    /// used any more.
+    /// </summary>
     private void Pay()
     {
-        if (_isServerAway || Page is not { Scheme: "http", IsLoopback: true } page)
+        if (_isServerAway || Page is not { Scheme: "http", IsLoopback: true } page || page.Port != room.Server.HttpPort)
             return;
         using var http = new HttpClient();
         Task.Run(() => http.PostAsync($"{page}/paid", null)).Wait();
