@@ -47,9 +47,13 @@ public sealed class PuzzleControllerTests : IDisposable
 
     /// <summary>In the second round, the prize for all pictures was already paid.</summary>
     [Theory]
-    [InlineData(5, "5/6")]
-    [InlineData(8, "")]
-    public void A_finished_picture_counts_towards_the_great_prize_only_until_that_is_won(int picture, string steps)
+    [InlineData(5, "5/6", "5/6")]
+    [InlineData(8, "", "2/6")]
+    public void A_finished_picture_counts_towards_the_great_prize_only_until_that_is_won(
+        int picture,
+        string steps,
+        string finished
+    )
     {
         SamplePuzzle.Show(picture, SamplePuzzle.LastOf(20));
         Assert.True(_client.Stage.RunUntil(() => Puzzle.popup is { isDisplayed: true }, 5));
@@ -58,6 +62,8 @@ public sealed class PuzzleControllerTests : IDisposable
         var moment = Puzzle.popup!.Node.Find<PuzzleTierCompleteView>()!;
         Assert.True(_client.Stage.RunUntil(() => moment.isOn, 9));
         Assert.Equal(steps, moment.Node.Descendant("nearerText")!.Get<Label>()!.Text);
+        var card = Puzzle.popup.Node.Find<PuzzlePlanPrizeView>()!;
+        Assert.Equal(finished, card.Node.Descendant("label")!.Get<Label>()!.Text);
     }
 
     /// <summary>After the last picture the first one comes again.</summary>

@@ -77,8 +77,11 @@ public abstract partial class BasePuzzleController
 
     public bool IsAllPuzzlePiecesUnlocked() => currentPuzzleCosts.TrueForAll(cost => cost == UNLOCKED_PIECE_COST);
 
-    /// <summary>The number of finished pictures in this round.</summary>
-    public int GetCompletedTiers() => isPlanComplete ? totalTiers : Math.Max(0, currentTierOrderId - PUZZLE_FIRST_TIER);
+    /// <summary>The number of finished pictures in this round, with the one whose prize is being shown.</summary>
+    public int GetCompletedTiers() =>
+        isPlanComplete ? totalTiers
+        : _isCompleting ? currentTierOrderId
+        : Math.Max(0, currentTierOrderId - PUZZLE_FIRST_TIER);
 
     /// <summary>The share of this round's pictures that are finished, from 0 to 1.</summary>
     public float GetCurrentProgression() => totalTiers == 0 ? 0 : (float)GetCompletedTiers() / totalTiers;

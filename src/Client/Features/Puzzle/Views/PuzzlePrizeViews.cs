@@ -96,16 +96,22 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
         (_progressUpdater.progressBar, _progressUpdater.amountText) = (_bar, _amountText);
         services.LocaliseText(_puzzlesCompletedText, "puzzle plan prize completed puzzles title");
         Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPuzzlePieceUnlocked, UpdateBar);
         Listen(controller.onPlanCollectRoutineStart, UpdateView);
         UpdateView();
     }
 
-    private void UpdateView()
+    /// <summary>Moves the bar when another picture is finished, and sets it at once when the lounge opens.</summary>
+    private void UpdateBar()
     {
-        // The bar moves when another picture is finished, and not when the lounge opens.
         if (_shownTiers != balance)
             _progressUpdater.UpdateProgress(_shownTiers >= 0, this, FormatType.SHORT, "", "");
         _shownTiers = balance;
+    }
+
+    private void UpdateView()
+    {
+        UpdateBar();
         _planPrizeFrameImage.Sprite = controller.GetPlanPrizeFrame();
         // The prize for all pictures is paid only once in a plan.
         var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
