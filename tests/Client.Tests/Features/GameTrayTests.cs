@@ -53,6 +53,27 @@ public sealed class GameTrayTests : IDisposable
         Assert.Equal("", found.Text);
     }
 
+    /// <summary>Both have their place below the tray.</summary>
+    [Fact]
+    public void A_finished_task_is_reported_after_a_found_bag_and_makes_room_for_one()
+    {
+        var layer = Bg.V.gameEffectsLayer;
+        Bg.C.achievements.OnTaskCompleteRecieved(new());
+        _client.Run(4);
+        FindBag();
+        _client.Run(2);
+        Assert.Null(Notice());
+        Assert.True(_client.Stage.RunUntil(() => Notice() != null, 3));
+        Assert.Null(layer.Find<QuestBoostGameView>());
+        _client.Run(1);
+        FindBag();
+        _client.Run(0.4);
+        Assert.True(Notice()!.Node.Descendant("btn")!.WorldCenter.X < 0);
+
+        void FindBag() => DiceQuestController.ShowBoostAwardedView(new(1, 1, 4, 1.5f));
+        AchievementsTaskCompleteNotificationView? Notice() => layer.Find<AchievementsTaskCompleteNotificationView>();
+    }
+
     /// <summary>Each hit brings keys, which also fill the bar of a stage.</summary>
     [Fact]
     public void Keys_for_the_pass_are_counted_one_by_one()

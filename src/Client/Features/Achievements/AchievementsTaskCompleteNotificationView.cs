@@ -31,8 +31,11 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
         Run(Show());
     }
 
-    private void PlayExit()
+    /// <summary>Sends the notice away, unless it is leaving already.</summary>
+    public void PlayExit()
     {
+        if (!_btn.Interactable)
+            return;
         _btn.Interactable = false;
         Anim.Play(EXIT_ANIM_KEY);
     }
@@ -41,8 +44,7 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
     {
         yield return Anim.PlaySingleState(ENTER_ANIM_KEY);
         yield return Wait.Seconds(visibleTime);
-        if (_btn.Interactable)
-            yield return Anim.PlaySingleState(EXIT_ANIM_KEY);
+        PlayExit();
         yield return Wait.Seconds(1);
         Node.Destroy();
     }

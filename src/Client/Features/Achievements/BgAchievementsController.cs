@@ -71,8 +71,8 @@ public sealed class BgAchievementsController : BaseAchievementsController
 
     private static void CreateTooltip()
     {
-        // A lounge shows its prizes where the notice would lie.
-        if (GreatMoment.isOnShow || Bg.C.isLoungeBusy)
+        // A lounge shows its prizes where the notice would lie, and a game the bags that were found.
+        if (GreatMoment.isOnShow || Bg.C.isLoungeBusy || Bg.V.gameEffectsLayer.Find<QuestBoostGameView>() != null)
         {
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;

@@ -24,6 +24,9 @@ public sealed partial class DiceQuestController
     {
         Bg.M.game.lastBoostModel = boost;
         var layer = Bg.V.gameEffectsLayer;
+        // The notice of a finished task lies where the bag is shown.
+        foreach (var notice in layer.FindAll<AchievementsTaskCompleteNotificationView>())
+            notice.PlayExit();
         var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
         view.WorldPosition =
             Bg.V.game?.InGamePanelParentView.Get<InGamePanelParentView>()?.placeBelow
