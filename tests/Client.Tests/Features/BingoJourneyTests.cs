@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Kestrune.Client.Economy;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
@@ -29,6 +30,21 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Bingo.ExitFeature();
         Await(() => !Bingo.isLoungeOpen);
         AssertPaid();
+    }
+
+    [Fact]
+    public void Out_of_balls_the_player_is_led_to_a_table()
+    {
+        Await(() => Bingo.isPlanActive);
+        Ask();
+        Change(progress => (progress["isWelcomed"], progress["isGuided"]) = (true, true));
+        var lounge = OpenLounge("bingo");
+        Await(() => Bingo.isInteractable);
+        Bingo.OpenBingoItemPurchasePopup();
+        Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
+        Press(lounge.Find<OutOfPopup>()!.Node, "play");
+        Await(() => Bg.C.popups.activePopup is FindGamePopup);
+        Assert.False(Bingo.isLoungeOpen);
     }
 
     [Theory]

@@ -254,7 +254,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         var advised = Lacking.Good == GoodCoins.CODE ? null : Shortages.Recommended;
         var first =
             open.FindLast(choice => advised == null || choice.Step.From <= advised.bet) ?? open.FirstOrDefault();
-        Choose(first, advised != null && first?.Step.From <= advised.bet ? advised : first?.Step.Table);
+        Choose(
+            first,
+            first == null ? Lacking.Table
+                : first.Step.From <= advised?.bet ? advised
+                : first.Step.Table
+        );
     }
 
     private void Choose(OutOfStepView? chosen, TableModel? table)

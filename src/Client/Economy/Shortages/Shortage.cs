@@ -45,6 +45,9 @@ public sealed record Shortage(string Good, string Name, string Picture)
 
     /// <summary>The ranges of tables that are shown, the cheapest first.</summary>
     public IReadOnlyList<StakeStep> Steps { get; init; } = [];
+
+    /// <summary>The table to which the popup's button leads when there are no <see cref="Steps"/>; null for none.</summary>
+    public TableModel? Table { get; init; }
 }
 
 /// <summary>A range of tables at which a game brings equally much.</summary>

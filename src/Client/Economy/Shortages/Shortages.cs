@@ -36,7 +36,8 @@ public static class Shortages
                 config => Write(config.itemsFactor * PiecesInGame)
             ),
         [GoodCollectiblePack.CODE] = Packs,
-        [GoodBingoItem.CODE] = () => new(GoodBingoItem.CODE, "balls", "good-bingoItem"),
+        [GoodBingoItem.CODE] = () =>
+            new(GoodBingoItem.CODE, "balls", "good-bingoItem") { Table = RoomAdvice.Recommend(Tables) },
         [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem"),
         [GoodCoins.CODE] = Coins,
     };

@@ -121,9 +121,7 @@ internal static class TaskPlaces
     private static void GoToRoom(int index)
     {
         Bg.M.player.currentRoom = index;
-        if (Bg.V.lobby is not { } lobby)
-            return;
-        lobby.roomGroupView.ChangePageToCurrent(animate: true);
-        lobby.AskToPlay();
+        if (Bg.V.lobby is { } lobby)
+            lobby.roomGroupView.ChangePageToCurrent(animate: true).Then(lobby.AskToPlay).DoneQuietly();
     }
 }

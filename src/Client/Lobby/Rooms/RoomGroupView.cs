@@ -66,11 +66,11 @@ public class RoomGroupView : BgViewBehaviour
             _horGroupList.AddPage(room.Node);
         }
         _indicatorsView.BuildIndicators(_rooms.Count, Bg.M.player.currentRoom);
-        ChangePageToCurrent(false);
+        ChangePageToCurrent(false).DoneQuietly();
         SetBackgrounds(currentRoomId);
     }
 
-    public void ChangePageToCurrent(bool animate) =>
+    public IPromise ChangePageToCurrent(bool animate) =>
         _horGroupList.ChangePage(Bg.M.player.currentRoom - currentRoomId, animate);
 
     public IPromise GoToRoom(RoomModel? room)
