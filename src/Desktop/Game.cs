@@ -118,7 +118,7 @@ internal sealed class Game(Options options)
             Experience = Levels.Start(options.Level ?? 1),
             Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
-            Log = Console.Error.WriteLine,
+            Log = new LogFile(Path.Combine(folders.Data, "log.txt")).Write,
             Time = WakingTime.Machine,
         };
 

@@ -1,0 +1,27 @@
+namespace Kestrune.Desktop;
+
+/// <summary>
+/// The log of the program's own server. It is also a file, since a program that was started by its icon has no console, and nobody
+/// else could look up what players have reported.
+/// </summary>
+/// <param name="path">The file, which begins anew when it is full. The last full one is kept beside it.</param>
+internal sealed class LogFile(string path, long limit = 1_000_000)
+{
+    private readonly Lock _lock = new();
+
+    public void Write(string text)
+    {
+        Console.Error.WriteLine(text);
+        lock (_lock)
+            try
+            {
+                if (new FileInfo(path) is { Exists: true } file && file.Length > limit)
+                    file.MoveTo($"{path}.old", overwrite: true);
+                File.AppendAllText(path, $"{DateTime.Now:s} {text}{Environment.NewLine}");
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // A full disk is no reason to end a game.
+            }
+    }
+}

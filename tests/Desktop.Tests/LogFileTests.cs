@@ -1,0 +1,21 @@
+namespace Kestrune.Desktop.Tests;
+
+public sealed class LogFileTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void The_log_keeps_what_was_reported_last_and_never_stops_the_game()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        var log = new LogFile(path, limit: 100);
+        foreach (var report in new[] { new string('a', 100), "the board is gone", "it is back" })
+            log.Write(report);
+        Assert.Equal(["the board is gone", "it is back"], File.ReadLines(path).Select(line => line[20..]));
+        Assert.EndsWith("aaa", File.ReadAllText($"{path}.old").TrimEnd());
+
+        new LogFile(Path.Combine(_folder, "missing", "log.txt")).Write("nowhere");
+    }
+}
