@@ -84,14 +84,23 @@ public sealed class AlbumRulesTests
         var told = _heard.Last(said => said.StartsWith("A6", StringComparison.Ordinal));
         Assert.Equal(Plan.Tables.Length, Regex.Count(told, @"\{-1\},\{\},\d+,0,0,\{\},0\}"));
 
-        // Minutes of better packs that are bought then begin the next day.
+        // Minutes of better packs that are bought then begin with the next day's first pack, even if the game stays open until then.
         album.Desk.Do(album.Player, (goods, _) => goods.Give([new Good(Good.PackBooster, 180)]));
         album.Ask("A6");
         _time.Advance(TimeSpan.FromDays(1));
         album.Ask("A6");
+        _time.Advance(TimeSpan.FromHours(4));
+        _heard.Clear();
+        while (!_heard.Exists(said => said.StartsWith("A4", StringComparison.Ordinal)))
+            album.Finish(table, hasWon: true);
         album.Desk.Do(
             album.Player,
             (_, progress) => Assert.Equal(_time.GetUtcNow().AddMinutes(180), progress.BoostedUntil)
+        );
+        var end = $"{_time.GetUtcNow().AddMinutes(180).ToUnixTimeSeconds()}";
+        Assert.Contains(
+            _heard,
+            said => said.StartsWith("A6", StringComparison.Ordinal) && said.Contains(end, StringComparison.Ordinal)
         );
     }
 

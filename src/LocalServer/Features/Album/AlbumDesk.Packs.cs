@@ -19,14 +19,18 @@ public sealed partial class AlbumDesk
     {
         var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
         var today = Now.DayOfWeek;
-        var (won, forLevel, isLast) = Do(
+        var (won, forLevel, haveTablesChanged) = Do(
             game.Player,
             (goods, progress) =>
             {
-                var hadPacks = _rules.HasPacks(progress);
+                var (hadPacks, boostedUntil) = (_rules.HasPacks(progress), progress.BoostedUntil);
                 var won = _rules.Win(progress, table, game.HasWon, today);
-                if (won is { IsJoker: false } && Boost(goods, progress) > Now)
-                    won = won with { Cards = won.Cards + 1 };
+                if (won is { IsJoker: false })
+                {
+                    progress.DoesBoostWait = false;
+                    if (Boost(goods, progress) > Now)
+                        won = won with { Cards = won.Cards + 1 };
+                }
                 if (won != null)
                     Give(goods, progress, won);
                 var level = goods.Level;
@@ -34,11 +38,12 @@ public sealed partial class AlbumDesk
                 if (forLevel != null)
                     Give(goods, progress, forLevel);
                 progress.Level = level;
-                return (won, forLevel, hadPacks && !_rules.HasPacks(progress));
+                var isLast = hadPacks && !_rules.HasPacks(progress);
+                return (won, forLevel, isLast || progress.BoostedUntil > boostedUntil);
             }
         );
-        // The tables mustn't promise packs that no longer come.
-        if (isLast)
+        // The lobby would otherwise promise packs that no longer come, or hide that the time of better packs has begun.
+        if (haveTablesChanged)
             SendTables(game.Player);
         if (won != null)
             Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
@@ -206,14 +211,15 @@ public sealed partial class AlbumDesk
     }
 
     /// <summary>
-    /// Starts the player's minutes of better packs, or adds them to the time that is still running. After the day's last pack they
-    /// wait for the next day, since they would bring nothing.
+    /// Starts the player's minutes of better packs, or adds them to the time that is still running. Minutes that come after the day's
+    /// last pack wait until a game brings the next one, since nobody may be playing when the new day begins.
     /// </summary>
     /// <returns>The moment at which the time of better packs ends, or has ended.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
     {
         var minutes = goods.Count(Good.PackBooster);
-        if (minutes == 0 || !_rules.HasPacks(progress))
+        progress.DoesBoostWait |= minutes > 0 && !_rules.HasPacks(progress);
+        if (minutes == 0 || progress.DoesBoostWait)
             return progress.BoostedUntil;
         goods.Take(Good.PackBooster, minutes);
         progress.BoostedSince = Now;

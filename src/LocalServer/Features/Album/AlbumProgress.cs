@@ -28,6 +28,12 @@ public sealed record AlbumProgress : Album
     [OutlastsPlan]
     public DateTimeOffset BoostedSince { get; set; }
 
+    /// <summary>
+    /// Whether the player's minutes of better packs wait for the next pack from a game, since they came after a day's last one.
+    /// </summary>
+    [OutlastsPlan]
+    public bool DoesBoostWait { get; set; }
+
     [OutlastsPlan]
     public bool HasDaily { get; set; }
 
