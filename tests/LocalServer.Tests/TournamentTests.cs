@@ -218,6 +218,22 @@ public sealed class TournamentTests : IAsyncLifetime
         }
     }
 
+    [Fact]
+    public async Task The_card_of_the_servers_own_opponent_counts_the_games_won_in_the_match()
+    {
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(Options with { Experience = 100, Pace = Pace.Instant });
+        var guest = await LogIn(0);
+        await guest.Wire.Ask("T2", 2008, 14, 0);
+        for (var won = 0; won < 2; won++)
+        {
+            var start = await guest.Wire.Receive("G2");
+            var opponent = start.GetLong(1, 0) == guest.Login.GetLong(0) ? 2 : 1;
+            Assert.Equal(won, start.GetInt(opponent, 13));
+            guest.Wire.Send("G6", 0, "T");
+        }
+    }
+
     /// <summary>The buy-in counts towards the coins that can be won from a newcomer in a day.</summary>
     [Fact]
     public async Task Newcomers_meet_again_after_two_matches_since_each_costs_its_buy_in_once()

@@ -115,7 +115,7 @@ internal sealed partial class Match
         GameMessages.TellLevel(winner, won);
         GameMessages.TellLevel(loser, lost);
         foreach (var (seat, after) in new[] { (winner, won), (loser, lost) })
-            Afterwards.Do(() => seat.Card = seat.Card.After(after));
+            Afterwards.Do(() => seat.Card = seat.Card with { Coins = after.Coins });
         var ofWinner = _reporter.Ask(result.Winner, result, won);
         var ofLoser = _reporter.Ask(result.Winner.Other(), result, lost);
         foreach (var seat in Listeners)

@@ -231,7 +231,7 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
     }
 
-    public long Coins(Seat seat) => Card(seat).Coins;
+    public long Coins(Seat seat) => seat.IsPerson ? Coins(seat.Card.Id) : seat.Card.Coins;
 
     public long Coins(long player) => accounts.Get(player).Coins;
 
@@ -252,7 +252,8 @@ internal sealed class Matches(
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 
     /// <summary>What others see of a player now.</summary>
-    public PlayerCard Card(Seat seat) => seat.IsPerson ? Card(seat.Card.Id) : seat.Card;
+    public PlayerCard Card(Seat seat) =>
+        seat.IsPerson ? Card(seat.Card.Id) : store.Do(work => Opponents.Renew(work, seat.Card));
 
     /// <summary>What others see of a person now.</summary>
     public PlayerCard Card(long person) => PlayerCard.Of(accounts.Get(person));

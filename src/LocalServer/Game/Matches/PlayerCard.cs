@@ -31,16 +31,6 @@ public sealed record PlayerCard
             BestCup = record.BestCup(Level),
         };
 
-    /// <summary>What opponents see of the player after a game.</summary>
-    public PlayerCard After(Settled game) =>
-        this with
-        {
-            Coins = game.Coins,
-            Experience = game.Experience,
-            Streak = game.Won > 0 ? Streak + 1 : 0,
-            BiggestWin = Math.Max(BiggestWin, game.Won),
-        };
-
     public static PlayerCard Of(Account account) =>
         new()
         {

@@ -112,17 +112,34 @@ public sealed class Opponents
         {
             Persona = persona.Name,
             Dice = persona.Dice,
-            Card = new()
-            {
-                Id = persona.Id,
-                Name = persona.Name,
-                Country = persona.Country,
-                Avatar = persona.Avatar,
-                Coins = fortune.Coins,
-                Experience = Math.Floor(all.Experience.GetValueOrDefault(persona.Id, Start(persona))),
-                Streak = fortune.Streak,
-                BiggestWin = fortune.BiggestWin,
-            },
+            Card = all.Renew(
+                new()
+                {
+                    Id = persona.Id,
+                    Name = persona.Name,
+                    Country = persona.Country,
+                    Avatar = persona.Avatar,
+                    Coins = fortune.Coins,
+                    Experience = Start(persona),
+                }
+            ),
+        };
+    }
+
+    /// <summary>
+    /// Returns an opponent's card with the experience and the wins of all games so far. The coins stay those of the card, since an
+    /// opponent who also plays with others could otherwise lose them between two games.
+    /// </summary>
+    public static PlayerCard Renew(Transaction work, PlayerCard card) => Read(work, work.Time.GetUtcNow()).Renew(card);
+
+    private PlayerCard Renew(PlayerCard card)
+    {
+        var (id, fortune) = ((int)card.Id, Fortunes.GetValueOrDefault((int)card.Id) ?? new());
+        return card with
+        {
+            Experience = Math.Floor(Experience.GetValueOrDefault(id, card.Experience)),
+            Streak = fortune.Streak,
+            BiggestWin = fortune.BiggestWin,
         };
     }
 
