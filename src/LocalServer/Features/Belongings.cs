@@ -18,9 +18,6 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>The player's level, read at once since lists of goods are often put together after the transaction.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
-    /// <summary>Whether a changed clock has brought the player back to a plan that they had left.</summary>
-    internal bool IsBack { get; init; }
-
     /// <summary>
     /// Whether a booster was given in this transaction, so that the player has to be told which ones are running.
     /// </summary>

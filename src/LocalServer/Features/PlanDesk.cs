@@ -10,6 +10,10 @@ namespace Kestrune.LocalServer.Features;
 /// A player goes on to the next plan when the client asks for it, and with each login. Until then, whatever the player does counts
 /// for the plan that is still on the screen. What was reached there and not collected is owed, and paid with the next login.
 /// </para>
+/// <para>
+/// The clock is often the player's own, and can be wrong for a while. The progress in the last plans is therefore kept, and the player
+/// goes on with it when the clock leads back to one of them.
+/// </para>
 /// </summary>
 /// <typeparam name="T">A player's progress in one plan.</typeparam>
 /// <param name="name">The feature's name, under which the progress is stored too.</param>
@@ -18,9 +22,6 @@ namespace Kestrune.LocalServer.Features;
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
     where T : PlanProgress, new()
 {
-    /// <summary>How many earlier plans of a player are remembered, in case a changed clock leads back to one.</summary>
-    private const int Remembered = 30;
-
     /// <summary>How long a plan that has ended still waits for a player who doesn't ask for the next one.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromHours(1);
 
@@ -28,6 +29,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     [
         .. typeof(T).GetProperties().Where(value => value.IsDefined(typeof(OutlastsPlanAttribute))),
     ];
+
+    /// <summary>The kind of the documents that hold players' progress in the plans that they have left.</summary>
+    private readonly string _left = $"{name} left";
 
     private Action<Session>? _tellPlan;
 
@@ -71,9 +75,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             Do(
                 work,
                 player,
-                (stay, progress) =>
+                (measure, progress) =>
                 {
-                    goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
+                    goods = new(work, player) { Measure = measure };
                     return change(goods, progress);
                 },
                 goesOn
@@ -117,18 +121,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Called before each message handler that gets the player's goods and progress.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
-    /// <summary>
-    /// Gives the player the goods with which everybody begins a plan. They are given once in each plan, also when a changed clock has
-    /// led the player back to it.
-    /// </summary>
+    /// <summary>Gives the player the goods with which everybody begins a plan, once in each plan.</summary>
     /// <returns>Whether the player begins the plan now.</returns>
     protected static bool Welcome(Belongings goods, T progress, params IEnumerable<Good> first)
     {
         if (progress.IsWelcomed)
             return false;
         progress.IsWelcomed = true;
-        if (!goods.IsBack)
-            goods.Give(first);
+        goods.Give(first);
         return true;
     }
 
@@ -145,52 +145,65 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Do(goods.Work, goods.Player, (_, progress) => change(progress));
 
     /// <summary>The measure that counts for the player in the present plan.</summary>
-    internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (stay, _) => stay.Measure);
+    internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (measure, _) => measure);
 
+    /// <param name="change">Called with the player's measure in the plan, and the progress.</param>
     /// <param name="goesOn">Whether the player goes on to the present plan.</param>
-    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change, bool goesOn = false)
+    private TResult Do<TResult>(Transaction work, long player, Func<long, T, TResult> change, bool goesOn = false)
     {
         var (plan, today) = (Plan, Days.Of(work, player).Id);
-        var measure = Accounts.Read(work, player).PrizeMeasure;
-        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, measure);
-        var isOver = Replaces(plan, kept.Plan);
-        if (isOver && !goesOn && kept.Plan == plan.Id - 1 && Now < plan.Start + Patience)
+        var kept = work.Read<Kept>(Name, player) ?? Begin(work, player, plan, new());
+        if (!goesOn && kept.Plan == plan.Id - 1 && Now < plan.Start + Patience)
             plan = Plan.Of(kept.Plan, days, shift);
-        else if (isOver || kept.Day != today)
+        else
         {
-            kept = kept.Owe(SettleDay(kept.Progress));
-            if (isOver)
-                kept = Next(kept, plan, measure);
-            OnNewDay(kept.Progress, hasHadIt: kept.Day == today);
-            kept = kept with { Day = today };
+            if (kept.Plan != plan.Id)
+                kept = GoTo(work, player, kept, plan);
+            if (kept.Day != today)
+            {
+                kept = kept.Owe(SettleDay(kept.Progress)) with { Day = today };
+                OnNewDay(kept.Progress);
+            }
         }
         kept.Progress.Plan = plan;
         FollowClock(kept.Progress);
-        var isBack = kept.Before?.Contains(kept.Plan) == true;
-        var result = change(new(kept.Measure, isBack), kept.Progress);
+        var result = change(kept.Measure, kept.Progress);
         work.Write(Name, player, kept);
         return result;
     }
 
-    /// <summary>Ends the plan in which the player was, and begins another one.</summary>
-    private Kept Next(Kept last, Plan plan, long measure)
+    private static Kept Begin(Transaction work, long player, Plan plan, T progress) =>
+        new(plan.Id, progress, Day: 0, Accounts.Read(work, player).PrizeMeasure);
+
+    /// <summary>Ends the plan in which the player was, and leads the player into another one.</summary>
+    private Kept GoTo(Transaction work, long player, Kept last, Plan plan)
     {
         last.Progress.Plan = Plan.Of(last.Plan, days, shift);
-        last = last.Owe(Settle(last.Progress));
-        var next = Renew(last.Progress);
+        last = last.Owe(SettleDay(last.Progress)).Owe(Settle(last.Progress));
+        var next = Renew(last.Progress) is { } renewed
+            ? Begin(work, player, plan, renewed)
+            : Exchange(work, player, last, plan) ?? Begin(work, player, plan, new());
         foreach (var value in Lasting)
-            value.SetValue(next, value.GetValue(last.Progress));
-        return last with
-        {
-            Plan = plan.Id,
-            Progress = next,
-            Measure = measure,
-            Before = [.. (last.Before ?? []).Except([last.Plan]).Append(last.Plan).TakeLast(Remembered)],
-        };
+            value.SetValue(next.Progress, value.GetValue(last.Progress));
+        return next with { Day = last.Day, Owed = last.Owed };
+    }
+
+    /// <summary>Puts the progress in the last plan away, and takes out that in another one; null if the player hasn't been there.</summary>
+    private Kept? Exchange(Transaction work, long player, Kept last, Plan plan)
+    {
+        var left = work.Read<LeftPlans<Kept>>(_left, player) ?? [];
+        var other = left.Exchange(last.Plan, last with { Owed = null }, plan.Id);
+        work.Write(_left, player, left);
+        return other;
     }
 
     /// <summary>Deletes a player's progress.</summary>
-    protected void Purge(long player) => Store.Do(work => work.Delete(Name, player));
+    protected void Purge(long player) =>
+        Store.Do(work =>
+        {
+            work.Delete(Name, player);
+            work.Delete(_left, player);
+        });
 
     /// <summary>The values that describe a plan to clients: its id, its dates and its look.</summary>
     protected object?[] Describe(Plan plan) =>
@@ -204,40 +217,32 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             Skin(Name),
         ];
 
-    /// <summary>Whether a player leaves the plan in which they were for the running one.</summary>
-    /// <param name="last">The id of the plan in which the player was.</param>
-    protected virtual bool Replaces(Plan running, int last) => running.Replaces(last);
+    /// <summary>
+    /// Returns the progress that a player takes along from the last plan into another one. Null, as usual, lets the player begin the
+    /// other plan, or go on where they were in it.
+    /// </summary>
+    protected virtual T? Renew(T last) => null;
 
     /// <summary>
-    /// Returns the progress with which a player begins the next plan. Values that outlast a plan are then copied from the last one.
+    /// What a plan owes a player when it ends, such as uncollected prizes. It is paid with the next login. The progress must note what
+    /// is paid, since a changed clock can lead back to the plan, which then ends again.
     /// </summary>
-    protected virtual T Renew(T last) => new();
-
-    /// <summary>What a plan owes a player when it ends, such as uncollected prizes. It is paid with the next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
     /// <summary>What a day owes a player when it ends. It is paid with the next login.</summary>
     protected virtual IEnumerable<Good> SettleDay(T progress) => [];
 
     /// <summary>Resets what begins anew each day.</summary>
-    /// <param name="hasHadIt">
-    /// Whether the player has already had this day in another plan, as can happen after the clock was changed.
-    /// </param>
-    protected virtual void OnNewDay(T progress, bool hasHadIt) { }
+    protected virtual void OnNewDay(T progress) { }
 
     /// <summary>Shortens waits and boosts that would last too long because the clock was set back.</summary>
     protected virtual void FollowClock(T progress) { }
-
-    /// <param name="Measure">The measure by which the player's prizes are counted.</param>
-    /// <param name="IsBack">Whether the player was in the plan before, and a changed clock has led back to it.</param>
-    private readonly record struct Stay(long Measure, bool IsBack);
 
     /// <param name="Measure">
     /// The measure for the player's prizes. It is kept for the whole plan, so that prizes stay as they were shown.
     /// </param>
     /// <param name="Owed">What the player is still owed from earlier plans.</param>
-    /// <param name="Before">The last plans in which the player was, since a changed clock may lead back to one.</param>
-    private sealed record Kept(int Plan, T Progress, int Day, long Measure, Good[]? Owed = null, int[]? Before = null)
+    private sealed record Kept(int Plan, T Progress, int Day, long Measure, Good[]? Owed = null)
     {
         public Kept Owe(IEnumerable<Good> goods) =>
             this with

@@ -52,9 +52,7 @@ public abstract class RollsDesk<T>(
     /// <returns>How many rolls the player has.</returns>
     protected int Welcome(Belongings goods, T progress)
     {
-        // The introduction promises the first rolls, so players who don't get them again aren't shown it.
-        if (Welcome(goods, progress, new Good(roll, source.Welcome)))
-            progress.IsGuided = goods.IsBack;
+        Welcome(goods, progress, new Good(roll, source.Welcome));
         return (int)goods.Count(roll);
     }
 

@@ -215,21 +215,37 @@ public sealed class AchievementsDeskTests
         Assert.StartsWith("AG{0,0,{{C,", Ask(stand, "AG", 0));
     }
 
-    /// <summary>The tasks stay even when the clock is set back into the previous plan.</summary>
+    /// <summary>A week ahead there are other tasks, and no medals. What the player could have collected is paid there.</summary>
     [Fact]
-    public void A_clock_set_back_takes_no_tasks_away()
+    public void A_clock_that_was_wrong_takes_no_tasks_and_no_medals_away()
     {
         var stand = Open();
         Ask(stand, "AC");
+        var (daily, days) = stand.Desk.Do(
+            stand.Player,
+            (_, progress) =>
+            {
+                foreach (var task in progress.Open)
+                    task.Count = task.Total;
+                return (progress.Daily, progress.Days);
+            }
+        );
+        foreach (var task in daily)
+            Ask(stand, "AD", task.Id);
+        for (var step = 0; step < daily.Count; step++)
+            Ask(stand, "AE", step);
+        foreach (var (day, tasks) in days.Index())
+        foreach (var task in tasks)
+            Ask(stand, "AF", day + 1, task.Id);
+        Assert.StartsWith("AH{0,", Ask(stand, "AH", 1));
+        Assert.NotEqual(0, Own(stand, AchievementsDesk.Medal));
+        var before = Tasks();
         _time.Advance(TimeSpan.FromDays(7));
-        Set(stand, AchievementsDesk.DailyMedal, 10);
-        var tasks = Tasks();
-        _time.AdjustTime(_time.GetUtcNow().AddDays(-1));
-        Assert.Equal(tasks, Tasks());
+        Assert.NotEqual(before, Tasks());
+        _time.AdjustTime(_time.GetUtcNow().AddDays(-7));
+        Assert.Equal(before, Tasks());
         _time.Advance(TimeSpan.FromDays(1));
-        Assert.Equal(tasks, Tasks());
-        _time.Advance(TimeSpan.FromDays(1));
-        Assert.NotEqual(tasks, Tasks());
+        Assert.NotEqual(before, Tasks());
 
         // The answer without the seconds that are left, which differ each time.
         string Tasks() => Ask(stand, "AC")[..^9];

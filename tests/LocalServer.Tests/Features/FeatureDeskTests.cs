@@ -159,14 +159,13 @@ public sealed class FeatureDeskTests
         var welcome = BingoPlan.Load().Welcome;
         var stand = new DeskStand<BingoDesk>(host => new(host), _time, _ => { });
         var (today, later) = (_time.GetUtcNow(), _time.GetUtcNow().AddYears(1));
-        // An introduction promises the balls, so it comes only with them.
         Assert.Equal(
-            [(1, false), (2, false), (2, true), (2, true), (3, false)],
+            [1, 2, 2, 2, 3],
             new[] { today, later, today, later, later.AddDays(30) }.Select(moment =>
             {
                 _time.AdjustTime(moment);
                 stand.LogIn();
-                return (stand.Count(BingoDesk.Ball) / welcome, stand.Desk.Do(stand.Player, (_, plan) => plan.IsGuided));
+                return stand.Count(BingoDesk.Ball) / welcome;
             })
         );
     }
@@ -343,7 +342,7 @@ public sealed class FeatureDeskTests
 
         protected override void OnGame(GameNews news) => Do(news.Player, (goods, _) => goods.Give(new Good("BELL", 1)));
 
-        protected override void OnNewDay(Rings rings, bool hasHadIt) => rings.IsRungToday = hasHadIt;
+        protected override void OnNewDay(Rings rings) => rings.IsRungToday = false;
 
         private void Ring(Session session)
         {

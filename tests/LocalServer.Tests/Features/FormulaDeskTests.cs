@@ -109,8 +109,13 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         Ask("TE", 0);
         Assert.Equal(5, Guesses());
         Time.Advance(Stand.Desk.Plan.End - Time.GetUtcNow());
-        Stand.LogIn();
-        Assert.Equal(6 + Plan.Welcome, Guesses());
+        var next = Time.GetUtcNow();
+        foreach (var time in new[] { next, next.AddDays(-1), next })
+        {
+            Time.AdjustTime(time);
+            Stand.LogIn();
+            Assert.Equal(6 + Plan.Welcome, Guesses());
+        }
     }
 
     private static void AssertRefused(string answer) => Assert.EndsWith("{3}", answer);

@@ -186,6 +186,15 @@ public sealed class UncollectedPrizeTests
             paid.Zip(usual, (more, less) => more - less)
         );
         Assert.Equal(usual, ComeBack(_ => { }));
+        // When a wrong clock leads back to the plans in which the prizes were won, they end again.
+        var (now, owned) = (_time.GetUtcNow(), Do(_ => { }));
+        foreach (var plans in new[] { -1, -2, -3, 0 })
+        {
+            _time.AdjustTime(now + plans * (stand.Desk.Plan.End - stand.Desk.Plan.Start));
+            stand.LogIn();
+            stand.LogIn();
+        }
+        Assert.Equal(owned, Do(_ => { }));
         if (click is not { } taken)
             return;
         heard.Clear();

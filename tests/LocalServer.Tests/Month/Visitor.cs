@@ -97,6 +97,16 @@ internal sealed class Visitor : IDisposable
     /// <summary>The sum of all coins that were won or lost in the player's games.</summary>
     public long Moved { get; private set; }
 
+    /// <summary>How far the player has come in the present plan of each feature, as the server has stored it.</summary>
+    public Dictionary<string, JsonObject> Progress =>
+        _store.Do(work =>
+            _desks
+                .OfType<FeatureDesk>()
+                .Select(feature => (feature.Name, Kept: work.Read<JsonObject>(feature.Name, _session.PlayerId)))
+                .Where(feature => feature.Kept?["progress"] != null)
+                .ToDictionary(feature => feature.Name, feature => feature.Kept!["progress"]!.AsObject())
+        );
+
     public void Dispose()
     {
         foreach (var desk in _desks)

@@ -3,12 +3,25 @@ using Microsoft.Extensions.Time.Testing;
 namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>
-/// Tests that players who move their clock on and back don't get again what there is once a day or once in each plan.
+/// Tests that players whose clock was wrong go on where they were, and don't get again what there is once a day or once in each plan.
 /// </summary>
 public sealed class WrongClockTests
 {
     /// <summary>Features that a player with stars can use again after a pause, so that they may bring something once more.</summary>
     private static readonly string[] PaidWithStars = ["mini-game", "album"];
+
+    /// <summary>What is over after a day or a few minutes, or can be taken back until the plan ends, and the past albums.</summary>
+    private static readonly string[] Passing =
+    [
+        "packsToday",
+        "hasDaily",
+        "behind",
+        "opened",
+        "momentum",
+        "momentumEnd",
+        "row",
+        "past",
+    ];
 
     [Theory]
     [InlineData(2)]
@@ -17,12 +30,12 @@ public sealed class WrongClockTests
     {
         using var player = new Visitor(seed: 1, level: 50);
         var today = player.Time;
-        // What the other day's plans still owe the player comes with the first visits after the return.
-        for (var visit = 0; visit < 3; visit++)
+        // What the plans still owe the player comes with the first visits after the return, and can complete a task there.
+        for (var visit = 0; visit < 4; visit++)
             Visit(visit);
         var (coins, things) = (player.Account.Coins, player.Things.ToDictionary());
         Assert.True(coins > 0);
-        for (var visit = 3; visit < 5; visit++)
+        for (var visit = 4; visit < 9; visit++)
             Visit(visit);
         Assert.Equal(coins, player.Account.Coins);
         Assert.Equal(
@@ -36,6 +49,39 @@ public sealed class WrongClockTests
             player.SetClock(today.AddDays(number % 2 * days));
             player.LogIn();
             player.Collect();
+        }
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(10)]
+    [InlineData(40)]
+    [InlineData(-40)]
+    public void A_start_with_a_wrong_clock_leaves_the_running_plans_as_they_were(int days)
+    {
+        using var player = new Visitor(seed: 1, level: 50);
+        for (var game = 0; game < 10; game++)
+            player.Play(wins: game % 3 > 0);
+        // Using up what the games have brought completes tasks, whose prizes come with the second visit.
+        player.Collect();
+        player.Collect();
+        var (right, before) = (player.Time, Lasting());
+        Assert.InRange(before.Count, 16, 30);
+        foreach (var time in new[] { right.AddDays(days), right, right.AddDays(days), right })
+        {
+            player.SetClock(time);
+            player.LogIn();
+        }
+        Assert.Equal(before, Lasting());
+
+        Dictionary<string, string> Lasting()
+        {
+            var all = player.Progress;
+            foreach (
+                var (progress, value) in all.Values.SelectMany(_ => Passing, (progress, value) => (progress, value))
+            )
+                progress.Remove(value);
+            return all.ToDictionary(feature => feature.Key, feature => feature.Value.ToJsonString());
         }
     }
 

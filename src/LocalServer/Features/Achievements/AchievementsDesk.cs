@@ -77,7 +77,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     protected override bool HearsOfHollowGames => true;
 
     /// <summary>Takes away the tasks of the last day. Those of the new one are drawn with the player's next request.</summary>
-    protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt)
+    protected override void OnNewDay(AchievementsProgress progress)
     {
         progress.IsNewDay = true;
         progress.Daily.Clear();
@@ -86,7 +86,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     /// <summary>What the multi-day tasks and their bar owe the player.</summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
-        Uncollected(
+        TakePrizes(
             last.Days.Take(last.Today).SelectMany(day => day),
             Medal,
             last.Type == "B" ? _plan.Bar : [],
@@ -95,33 +95,39 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     /// <summary>What the daily tasks and their bar owe the player.</summary>
     protected override IEnumerable<Good> SettleDay(AchievementsProgress progress) =>
-        Uncollected(progress.Daily, DailyMedal, _plan.DailyBar, progress.DailySteps);
+        TakePrizes(progress.Daily, DailyMedal, _plan.DailyBar, progress.DailySteps);
 
     /// <summary>
-    /// The uncollected prizes of completed tasks, and those of the bar to which all their medals would have led. The medals
-    /// themselves are worth nothing afterwards.
+    /// Marks the prizes of completed tasks as paid, and those of the bar to which all their medals lead, and returns what the player
+    /// hadn't collected. The medals themselves are worth nothing outside their plan.
     /// </summary>
     /// <param name="paid">The places of the bar whose prizes the player has collected.</param>
-    private static IEnumerable<Good> Uncollected(
+    private static List<Good> TakePrizes(
         IEnumerable<AchievementTask> tasks,
         string medal,
         AchievementsPlan.Step[] bar,
         HashSet<int> paid
     )
     {
-        var done = tasks.Where(task => task.IsDone).ToLookup(task => task.IsPaid, task => task.Prize);
-        var medals = done.SelectMany(prizes => prizes)
-            .SelectMany(prize => prize)
+        var done = tasks.Where(task => task.IsDone).ToList();
+        var goods = done.Where(task => !task.IsPaid).SelectMany(task => task.Prize).ToList();
+        goods.RemoveAll(good => good.Code == medal);
+        done.ForEach(task => task.IsPaid = true);
+        var medals = MedalsOf(done, medal);
+        goods.AddRange(
+            bar.Where((step, place) => step.Medals <= medals && paid.Add(place))
+                .SelectMany(step => AchievementsPlan.Goods(step.Prize))
+        );
+        return goods;
+    }
+
+    /// <summary>The medals that the player has collected for some tasks.</summary>
+    private static long MedalsOf(IEnumerable<AchievementTask> tasks, string medal) =>
+        tasks
+            .Where(task => task.IsPaid)
+            .SelectMany(task => task.Prize)
             .Where(good => good.Code == medal)
             .Sum(good => good.Quantity);
-        return done[false]
-            .SelectMany(prize => prize)
-            .Where(good => good.Code != medal)
-            .Concat(
-                bar.Where((step, place) => step.Medals <= medals && !paid.Contains(place))
-                    .SelectMany(step => AchievementsPlan.Goods(step.Prize))
-            );
-    }
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
     {
@@ -169,16 +175,11 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     /// </summary>
     protected override void Prepare(Belongings goods, AchievementsProgress progress)
     {
+        if (progress.MedalsFrom != progress.Plan.Id)
+            CountMedals(goods, progress);
         if (progress.Today == 0)
-        {
-            goods.Set(Medal, 0);
             progress.Type = _plan.TypeOf(Plan);
-            // A player whom a changed clock has led back to this plan may have taken its free offers before.
-            if (goods.IsBack)
-                foreach (var (place, free) in _plan.Store.Index().Where(offer => offer.Item.Medals == 0))
-                    progress.Bought[place] = free.Times;
-        }
-        if (progress.IsNewDay)
+        if (progress.Today == 0 || progress.IsNewDay)
         {
             goods.Set(DailyMedal, 0);
             (progress.Today, progress.IsNewDay) = (Today, false);
@@ -189,6 +190,17 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
         while (progress.Type != "D" && progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
             progress.Days.Add(Draw(goods, _plan.Calendar[progress.Days.Count]));
+    }
+
+    /// <summary>Gives the player the medals of this plan in place of those of another one.</summary>
+    private void CountMedals(Belongings goods, AchievementsProgress progress)
+    {
+        var spent = progress.Bought.Sum(offer =>
+            offer.Value * (_plan.Store.ElementAtOrDefault(offer.Key)?.Medals ?? 0)
+        );
+        goods.Set(Medal, MedalsOf(progress.Days.SelectMany(day => day), Medal) - spent);
+        goods.Set(DailyMedal, MedalsOf(progress.Daily, DailyMedal));
+        progress.MedalsFrom = progress.Plan.Id;
     }
 
     /// <summary>The tasks that the player gets from a day's list.</summary>

@@ -25,6 +25,10 @@ public sealed record AchievementsProgress : PlanProgress
     /// <summary>How often the player has bought each offer of the medal store, by the offer's place there.</summary>
     public Dictionary<int, int> Bought { get; set; } = [];
 
+    /// <summary>The id of the plan in which the player has got their present medals.</summary>
+    [OutlastsPlan]
+    public int MedalsFrom { get; set; }
+
     /// <summary>
     /// The tasks that are unlocked, complete or not: the daily ones, and the multi-day tasks of all days up to today.
     /// </summary>

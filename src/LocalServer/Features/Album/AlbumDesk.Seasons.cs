@@ -19,12 +19,6 @@ public sealed partial class AlbumDesk
     private const int NotAwarded = 3;
 
     /// <summary>
-    /// Whether the player was in another season, even if it is the next one: when the clock is right again, the player gets the
-    /// running season's album back.
-    /// </summary>
-    protected override bool Replaces(Plan running, int last) => running.Id != last;
-
-    /// <summary>
     /// Puts the album of the season in which the player was away, and begins an empty one. If a changed clock has led back to a
     /// season whose album was put away, the player goes on with that album.
     /// </summary>

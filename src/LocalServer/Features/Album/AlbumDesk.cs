@@ -52,6 +52,5 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             (progress.BoostedSince, progress.BoostedUntil) = (Now, progress.BoostedUntil - back);
     }
 
-    protected override void OnNewDay(AlbumProgress progress, bool hasHadIt) =>
-        (progress.PacksToday, progress.HasDaily) = (0, hasHadIt && progress.HasDaily);
+    protected override void OnNewDay(AlbumProgress progress) => (progress.PacksToday, progress.HasDaily) = (0, false);
 }

@@ -85,9 +85,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private long Welcome(Belongings goods, BingoProgress progress)
     {
-        // The introduction promises the first balls, so players who don't get them again aren't shown it.
-        if (Welcome(goods, progress, new Good(Ball, plan.Welcome)))
-            progress.IsGuided = goods.IsBack;
+        Welcome(goods, progress, new Good(Ball, plan.Welcome));
         _rules.Lay(progress);
         return goods.Count(Ball);
     }

@@ -84,7 +84,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     /// <summary>The guesses for orbs in an unfinished row, which the player could have taken back until the end.</summary>
     protected override IEnumerable<Good> Settle(FormulaProgress last) =>
-        [new(Guesses, last.Row.Count(place => place is { Orb: not null, IsRight: false }))];
+        [new(Guesses, Enumerable.Range(0, last.Row.Count).Count(place => FormulaRules.TakeBack(last, place) != null))];
 
     /// <summary>Gives the player the first guesses of the plan, and hides its first code.</summary>
     protected override void Prepare(Belongings goods, FormulaProgress progress)

@@ -60,8 +60,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     protected override bool HearsOfHollowGames => true;
 
     /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
-    protected override LavaProgress Renew(LavaProgress last) =>
-        last is { HasArrived: true, IsPaid: false } ? last : new();
+    protected override LavaProgress? Renew(LavaProgress last) =>
+        last is { HasArrived: true, IsPaid: false } ? last : null;
 
     /// <summary>
     /// Tells a player who sits down, or comes back to a game, how far the quest has come. A player who has lost a game and bought

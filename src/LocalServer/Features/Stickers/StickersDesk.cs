@@ -35,12 +35,11 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>
-    /// Shuts all doors and lets the prizes behind them be shuffled again. The player can then get the picks of the day, unless
-    /// they have had this day already in another plan.
+    /// Shuts all doors and lets the prizes behind them be shuffled again. The player can then get the picks of the day.
     /// </summary>
-    protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
+    protected override void OnNewDay(StickersProgress progress)
     {
-        progress.HasDaily = hasHadIt;
+        progress.HasDaily = false;
         Close(progress);
     }
 

@@ -52,13 +52,9 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         List<Good> goods = [];
         while (CanOpenChest(last))
             goods.AddRange(Open(last));
-        return
-        [
-            .. goods,
-            .. plan
-                .Checkpoints.Where((_, place) => StateOf(place, last) == States.Complete)
-                .SelectMany(reached => reached.Goods),
-        ];
+        for (var place = 0; place < plan.Checkpoints.Length; place++)
+            goods.AddRange(TakePrize(last, place) ?? []);
+        return goods;
     }
 
     private void Reward(GameNews news, int items)
@@ -148,12 +144,19 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     private object[] Collect(Belongings goods, TopicalProgress progress, MMessage request)
     {
         var place = request.GetInt(0) - 1;
-        if (StateOf(place, progress) != States.Complete)
+        if (TakePrize(progress, place) is not { } prize)
             return [NotReached];
-        var prize = plan.Checkpoints[place].Goods;
         goods.Give(prize);
-        progress.Paid.Add(place);
         return [Ok, goods.Count(Good.Coins), goods.List(prize), DescribeCheckpoints(goods, progress), place + 1];
+    }
+
+    /// <summary>Marks the prize of a checkpoint as paid and returns it; null when there is none to pay.</summary>
+    private Good[]? TakePrize(TopicalProgress progress, int checkpoint)
+    {
+        if (StateOf(checkpoint, progress) != States.Complete)
+            return null;
+        progress.Paid.Add(checkpoint);
+        return plan.Checkpoints[checkpoint].Goods;
     }
 
     private string StateOf(int checkpoint, TopicalProgress progress) =>
