@@ -117,6 +117,25 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         }
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(40)]
+    public void After_a_start_with_a_wrong_clock_the_offer_goes_on_with_the_same_step(int days)
+    {
+        var time = new FakeTimeProvider(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+        using var store = Store.InMemory(time);
+        var (_, plan, player) = OpenFeatures(store, time);
+        var (today, first) = (time.GetUtcNow(), plan.FindPackage("step-1")!);
+        Assert.Equal(
+            [true, true, false, false],
+            new[] { 0, days, 0, days }.Select(ahead =>
+            {
+                time.AdjustTime(today.AddDays(ahead));
+                return store.Do(work => first.IsFor!(new(work, player)) && first.GiveTo(work, player).Count > 0);
+            })
+        );
+    }
+
     /// <summary>Older versions have set nothing aside for the payments that they have stored.</summary>
     [Fact]
     public void A_payment_from_before_an_update_is_handed_over()

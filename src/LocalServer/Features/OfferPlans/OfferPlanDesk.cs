@@ -125,7 +125,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     /// <summary>Reads the player's progress in the plan from which they buy.</summary>
     private Kept Read(Sale sale) =>
         sale.Work.Read<Kept>(Name, sale.Player) is not { } kept ? new(Plan.Id, new())
-        : Plan.Replaces(kept.Plan) && kept.Plan != sale.Plan && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
+        : kept.Plan != Plan.Id && kept.Plan != sale.Plan && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
         : kept;
 
     private static JsonObject Offer(Package package) =>
