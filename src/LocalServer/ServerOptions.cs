@@ -25,6 +25,11 @@ public sealed record ServerOptions
     /// <summary>Whether the server has only one player, so that no table waits for more of them.</summary>
     public bool IsForOnePlayer { get; init; }
 
+    /// <summary>
+    /// Whether players can invite friends and play against them. With the debug option they always can, if need be with made-up ones.
+    /// </summary>
+    public bool CanFriendsCome => !IsForOnePlayer || Debug;
+
     /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 

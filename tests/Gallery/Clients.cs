@@ -30,9 +30,16 @@ public static class Clients
                 initParamsAsset = settings ?? new InitParams(),
             }
         );
-        (createControllers ?? Bg.C.CreateGameControllers)();
+        (createControllers ?? CreateGame)();
         if (hasTexts)
             Speak(lang ?? BgLang.English);
+    }
+
+    /// <summary>Creates the controllers of the whole game, as on a server with other players.</summary>
+    private static void CreateGame()
+    {
+        Bg.C.CreateGameControllers();
+        Bg.C.playWithFriends.isFeatureOpen = true;
     }
 
     private static void Speak(BgLang lang)

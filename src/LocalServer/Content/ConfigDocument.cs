@@ -26,6 +26,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
             // Without a country here, clients keep the one for which their own machine is set up.
             Element("client", ("ip", context.Connection.RemoteIpAddress?.ToString() ?? "")),
             Element("signIn", ("sts", options.CanSignIn ? 1 : 0)),
+            Element("pvf", ("sts", options.CanFriendsCome ? 1 : 0)),
             Element("newPurse", ("value", purse)),
             new XElement(
                 "serverList",

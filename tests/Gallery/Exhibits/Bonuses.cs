@@ -26,6 +26,14 @@ public static class Bonuses
         FrameHooks.OnEnterFrame(10, popup.SpinWheel);
     }
 
+    /// <summary>The wheel asks nobody to invite friends who can't come.</summary>
+    [Exhibit(After = 7)]
+    public static void MegaBonusWonAlone(Node screen)
+    {
+        Bg.C.playWithFriends.isFeatureOpen = false;
+        MegaBonusWon(screen);
+    }
+
     /// <summary>A player who has turned the wheel can buy another turn.</summary>
     [Exhibit(After = 12)]
     public static void MegaBonusAgain(Node screen)

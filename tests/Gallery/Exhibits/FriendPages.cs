@@ -20,6 +20,14 @@ public static class FriendPages
     [Exhibit(After = 1)]
     public static void FriendsInvite(Node screen) => Open(SocialPopup.Tab.Invite);
 
+    /// <summary>The server is the one that the program runs for its player alone.</summary>
+    [Exhibit(After = 1)]
+    public static void FriendsElsewhere(Node screen)
+    {
+        Bg.C.playWithFriends.isFeatureOpen = false;
+        Open(SocialPopup.Tab.Invite, friends: 0);
+    }
+
     [Exhibit(After = 1)]
     public static void FriendsPlay(Node screen) => Open(SocialPopup.Tab.PlayWithFriends);
 
@@ -206,7 +214,6 @@ public static class FriendPages
                 SampleLobby.Show();
         }
         Bg.M.player.SetUserId(7);
-        Bg.C.playWithFriends.isFeatureOpen = true;
         (Bg.M.bonus.giftAmount, Bg.M.bonus.invitedFriendFacebookBonusData) = (100, [1000, 0]);
         Answers.Receive($"LJ{{{{{string.Join(',', All.Take(friends).Select(friend => $"{{{friend}}}"))}}},K7RMQ2XD}}");
     }

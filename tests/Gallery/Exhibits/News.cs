@@ -38,6 +38,13 @@ public static class News
     public static void UnavailableReward(Node screen) =>
         Bg.C.popups.DisplayPopup(UnavailableRewardPopup.Create(), PopupDisplayMode.ShowAndRemove);
 
+    [Exhibit]
+    public static void UnavailableRewardAlone(Node screen)
+    {
+        Bg.C.playWithFriends.isFeatureOpen = false;
+        UnavailableReward(screen);
+    }
+
     /// <summary>Announces content that a new level has opened, also kinds that the lobby itself doesn't announce.</summary>
     private static void Announce(string type, int room, int table)
     {

@@ -59,7 +59,12 @@ public class TooltipController
     private static void TryInviteFriends()
     {
         const TooltipId id = TooltipId.LEADERBOARD_INVITE_TOOLTIP;
-        if (Bg.V.lobby is not { isDisplayed: true } || Bg.M.player.level != LevelOfInvitation || id.GetWasShown())
+        if (
+            !Bg.C.playWithFriends.isFeatureOpen
+            || Bg.V.lobby is not { isDisplayed: true }
+            || Bg.M.player.level != LevelOfInvitation
+            || id.GetWasShown()
+        )
             return;
         id.SetWasShown(true);
         // The leaderboards are still opening now, and are shown again after this popup.

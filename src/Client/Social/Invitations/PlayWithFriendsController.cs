@@ -28,6 +28,10 @@ public class PlayWithFriendsController
     private int _tableId;
     private bool _isForFun;
 
+    /// <summary>
+    /// Whether friends can come to this server, as its configuration says. Nobody else can come to the one that the program runs for
+    /// its player alone.
+    /// </summary>
     public bool isFeatureOpen { get; set; }
 
     /// <summary>Whether the player has put off an invitation, which is shown at the game's end or in the lobby.</summary>
