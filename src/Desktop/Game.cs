@@ -108,8 +108,10 @@ internal sealed class Game(Options options)
 
     private Task<GameServer> StartServer(Folders folders) => Task.Run(() => GameServer.StartAsync(OptionsOf(folders)));
 
-    private ServerOptions OptionsOf(Folders folders) =>
-        new()
+    private ServerOptions OptionsOf(Folders folders)
+    {
+        var logFile = Path.Combine(folders.Data, "log.txt");
+        return new()
         {
             DataFolder = Path.Combine(folders.Data, "server"),
             Debug = options.IsDebug,
@@ -118,9 +120,11 @@ internal sealed class Game(Options options)
             Experience = Levels.Start(options.Level ?? 1),
             Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
-            Log = new LogFile(Path.Combine(folders.Data, "log.txt")).Write,
+            Log = new LogFile(logFile).Write,
+            LogFile = logFile,
             Time = WakingTime.Machine,
         };
+    }
 
     private static void End(Task<GameServer>? server)
     {

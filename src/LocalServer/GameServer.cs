@@ -54,9 +54,7 @@ public sealed class GameServer : IAsyncDisposable
         QuietServices.Register(api, pictures);
         var messages = OpenStore(api, sessions, options);
 
-        new ContentPages(new(options, () => Port, messages, _desks.Login.Purse), pictures, options.DataFolder).Map(
-            _host
-        );
+        new ContentPages(new(options, () => Port, messages, _desks.Login.Purse), pictures, options).Map(_host);
         _host.MapPost(
             "/api/{**command}",
             context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)

@@ -65,6 +65,11 @@ public sealed record ServerOptions
     public TimeProvider Time { get; init; } = TimeProvider.System;
     public Action<string> Log { get; init; } = _ => { };
 
+    /// <summary>
+    /// The file that <see cref="Log"/> writes to, which is shown to visitors from this machine; null if there is none.
+    /// </summary>
+    public string? LogFile { get; init; }
+
     private static string ReadSalt()
     {
         using var file = File.OpenRead(Path.Combine(ContentFolder.Path, "settings.json"));

@@ -46,6 +46,10 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     public async Task Questions_are_answered_in_the_language_of_the_game(string language, string question) =>
         Assert.Contains(question, await _http.GetStringAsync($"support/home?lang={language}"));
 
+    [Fact]
+    public async Task Visitors_from_this_machine_are_told_where_reports_are_kept() =>
+        Assert.Contains($"<b>{fixture.Options.LogFile}</b>", await _http.GetStringAsync("support"));
+
     [Theory]
     [InlineData("app_assets/lang/1/textmap_xx.xml")]
     [InlineData("app_assets/lang/1/textmap_..%2F..%2Fsettings.xml")]

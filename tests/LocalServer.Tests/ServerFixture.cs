@@ -7,7 +7,13 @@ public sealed class ServerFixture : IAsyncLifetime
 
     public GameServer Server { get; private set; } = null!;
 
-    public ServerOptions Options => new() { DataFolder = _folder, Debug = true };
+    public ServerOptions Options =>
+        new()
+        {
+            DataFolder = _folder,
+            Debug = true,
+            LogFile = Path.Combine(_folder, "log.txt"),
+        };
 
     public async ValueTask InitializeAsync() => Server = await GameServer.StartAsync(Options);
 

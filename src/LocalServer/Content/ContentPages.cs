@@ -6,8 +6,8 @@ namespace Kestrune.LocalServer;
 
 /// <summary>Serves what clients and browsers read: configuration, texts, pictures, bundles and pages.</summary>
 /// <param name="config">The configuration with which every client starts.</param>
-/// <param name="dataFolder">The folder of the accounts, which is only shown to visitors from this machine.</param>
-internal sealed class ContentPages(ConfigDocument config, Pictures pictures, string dataFolder)
+/// <param name="options">The server's options. Only visitors from this machine are told where accounts and log are kept.</param>
+internal sealed class ContentPages(ConfigDocument config, Pictures pictures, ServerOptions options)
 {
     public void Map(WebApplication host)
     {
@@ -25,7 +25,7 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, str
         host.MapGet("/{**picture}", SendPicture);
     }
 
-    private static Task SendSupport(HttpContext context) => Pages.Support(IsHere(context)).SendAsync(context);
+    private Task SendSupport(HttpContext context) => Pages.Support(IsHere(context), options.LogFile).SendAsync(context);
 
     private static Task SendHelp(HttpContext context) =>
         Pages.Help($"{context.Request.Query["lang"]}").SendAsync(context);
@@ -34,7 +34,7 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, str
         Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context);
 
     private Task SendFarewell(HttpContext context) =>
-        Pages.Leave(IsHere(context) ? Path.GetFullPath(dataFolder) : null).SendAsync(context);
+        Pages.Leave(IsHere(context) ? Path.GetFullPath(options.DataFolder) : null).SendAsync(context);
 
     /// <summary>Whether the visitor is at the machine on which the server runs.</summary>
     private static bool IsHere(HttpContext context) =>

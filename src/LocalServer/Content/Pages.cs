@@ -16,14 +16,17 @@ internal static class Pages
 
     /// <summary>The page for players who want to contact somebody.</summary>
     /// <param name="isHere">Whether the visitor is at the machine on which the server runs.</param>
-    public static Page Support(bool isHere) =>
+    /// <param name="logFile">The file of the server's log; null if the log is no file.</param>
+    public static Page Support(bool isHere, string? logFile) =>
         new(
             "Contact us",
             isHere
-                ? """
-                <p>The game runs on this very machine, so there’s nobody behind this page.</p>
-                <p>What happened is written down in the game’s log, on this machine too.</p>
-                """
+                ? "<p>The game runs on this very machine, so there’s nobody behind this page.</p><p>What happened is written down "
+                    + (
+                        logFile == null
+                            ? "in the game’s log, on this machine too.</p>"
+                            : $"in this file:</p><p><b>{WebUtility.HtmlEncode(logFile)}</b></p>"
+                    )
                 : """
                 <p>Please ask whoever runs the server you play on.</p>
                 <p>Your game has sent them a report of what happened. It is in the server’s log.</p>

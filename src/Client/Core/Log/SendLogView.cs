@@ -4,7 +4,7 @@ namespace Kestrune.Client.Core;
 public sealed class SendLogView : BgViewBehaviour, ILaidOver
 {
     private const int MostCharacters = 300;
-    private const float ThanksTime = 2.5f;
+    private const float ThanksTime = 4;
 
     [FromView]
     private readonly TextInput _inputText = null!;
@@ -50,7 +50,10 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
         if (IsDestroyed)
             return;
         // By its key, the label finds its text even during the start, when only a few texts are loaded.
-        _hint.Node.Get<LocalText>()!.Key = success ? "send log thanks" : "Please try again later";
+        _hint.Node.Get<LocalText>()!.Key =
+            !success ? "Please try again later"
+            : Bg.M.comms.isOnThisMachine ? "send log thanks here"
+            : "send log thanks";
         _sendBtn.Interactable = !success;
         if (!success)
             return;
