@@ -11,14 +11,18 @@ public partial class LobbyController
     private const float StoreTimeout = 5;
 
     /// <summary>
-    /// Features that the player can open from a game's result, in the order in which the lobby opens them.
+    /// Features that the player can open from a game's result, in the order in which the lobby opens them. They wait for what the
+    /// player has opened from the news of a new level.
     /// </summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] FeaturesAfterGame =
     [
-        (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)),
+        (
+            PostGameAction.PiggyEvolution,
+            queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopupInTurn)
+        ),
         (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
-        (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup)),
-        (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),
+        (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopupInTurn)),
+        (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopupInTurn)),
     ];
 
     /// <param name="postGameData">What the lobby opens after a game; null when the player doesn't come from one.</param>
@@ -95,7 +99,7 @@ public partial class LobbyController
         if (isFromQuest && !hasQuestPrize)
             ShowQuest(queue);
         else if (lounge is { isPlanActive: true } && !isLedElsewhere)
-            queue.AddCommand(lounge.name, () => lounge.OpenPopup());
+            queue.AddCommand(lounge.name, lounge.OpenPopupInTurn);
     }
 
     /// <summary>

@@ -169,8 +169,11 @@ public sealed class PiggyJourneyTests : FeatureJourney
 /// <summary>The whole client and the local server: the game that brings a newcomer to the second level.</summary>
 public sealed class SecondLevelJourneyTests() : FeatureJourney(experience: 39)
 {
-    [Fact]
-    public void The_result_leads_to_the_piggy_bank_after_the_news_of_the_new_level()
+    /// <param name="isLed">Whether the player follows the news to the challenges, instead of closing it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_result_leads_to_the_piggy_bank_after_the_news_of_the_new_level(bool isLed)
     {
         PlayGame();
         Await(() =>
@@ -178,6 +181,13 @@ public sealed class SecondLevelJourneyTests() : FeatureJourney(experience: 39)
             && Seat.Press(bank.Node, "button")
         );
         Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
+        if (isLed)
+        {
+            Press(Bg.C.popups.activePopup!.Node, "actionButton");
+            Await(() => Bg.C.popups.activePopup is ChallengesPopup);
+            Live(3);
+            Assert.IsType<ChallengesPopup>(Bg.C.popups.activePopup);
+        }
         Bg.C.popups.activePopup!.OnCloseClick();
         Await(() => Bg.C.piggyEvolution.popup is { isDisplayed: true });
     }

@@ -50,6 +50,9 @@ public abstract partial class FeatureControllerBase
     /// <summary>Opens the lounge as soon as the server has told the player's progress.</summary>
     public void OpenPopup() => Open(isQueued: false);
 
+    /// <summary>Opens the lounge when its turn among the popups has come.</summary>
+    public void OpenPopupInTurn() => Open(isQueued: true);
+
     /// <inheritdoc cref="OpenPopup()"/>
     /// <param name="isQueued">Whether the lounge waits for its turn among the popups.</param>
     protected void Open(bool isQueued)

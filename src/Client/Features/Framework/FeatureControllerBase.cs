@@ -166,7 +166,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Puts the lounge into the queue of popups, since the server asks for it and not the player.</summary>
     IPromise IMessagedFeature.OpenPopupByDecision()
     {
-        Open(isQueued: true);
+        OpenPopupInTurn();
         return Promise.Resolved();
     }
 
