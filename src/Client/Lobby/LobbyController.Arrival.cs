@@ -273,7 +273,7 @@ public partial class LobbyController
             return false;
         if (
             levelUp.unlockedContentType == NewContentKind.Cash
-            && Bg.C.newContent.GetUnlockedTable().Table?.bet > Player.balance
+            && Bg.C.newContent.GetUnlockedTable().Table?.CanEnter() == false
         )
             return false;
         // The news counts as told only when the popup's turn has come.
