@@ -39,6 +39,25 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal([(1, 2), (2, 0), (3, 0), (4, 0)], Boards(b => (b.id, b.rankDelta)));
     }
 
+    [Fact]
+    public void The_tabs_of_open_boards_show_how_ranks_have_moved_and_go_on_counting()
+    {
+        Receive(Menu);
+        Receive(Menu.Replace("Global,7", "Global,5").Replace("Europe,4", "Europe,9"));
+        Open(null);
+        Assert.Equal(["", "rise 2", "", ""], Tabs().Select(Change));
+
+        foreach (var (board, rank) in new[] { (1, 9), (2, 3), (3, 1) })
+            Receive($"L9{{{board},{{{{{rank},0,Mia,PT,900.5,1,a3.png}}}}}}");
+        // Friends are only ranked for players who are signed in.
+        Assert.Equal(["", "fall 2", "rise 1", ""], Tabs().Select(Change));
+
+        static string Change(Button tab) =>
+            tab.Node.Find<RankDeltaView>() is { Node: var view }
+                ? $"{(view.Child("rise")!.Active ? "rise" : "fall")} {view.Child("places")!.Get<Label>()!.Text}"
+                : "";
+    }
+
     [Theory]
     [InlineData(29, false)]
     [InlineData(30, true)]

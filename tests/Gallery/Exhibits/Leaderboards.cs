@@ -52,9 +52,9 @@ public static class Leaderboards
         model.newLeaderBoards =
         [
             new(2, "Friends", 1, 1, false, 0),
-            new(1, "Global", rank, 1, false, 0),
-            new(3, "Local", rank, 2, false, 0),
-            new(4, "Europe", rank, 3, level < 3, 0),
+            new(1, "Global", rank, 1, false, -1250),
+            new(3, "Local", rank, 2, false, 12),
+            new(4, "Europe", rank, 3, level < 3, 3),
         ];
         model.allLeaderboardsDataArr[(int)tab] = [.. Enumerable.Range(1, 40).Select(place => Make(place, rank))];
         model.leaderboardsSendDates[(int)tab] = Now.Seconds;

@@ -15,7 +15,12 @@ public class GetLeaderboardCommand : LeaderboardCommandBase
             model.leaderboardsSendDates[id] = Now.Seconds;
         }
         if (rows.Find(row => row.isMe) is { } me && model.newLeaderBoards.Find(board => board.id == id) is { } board)
-            (board.rankDelta, board.rank) = (board.rank - me.rank, me.rank);
+        {
+            // For a player who isn't signed in, the list of leaderboards has only a made-up rank among friends.
+            if (id != LeaderBoardModel.FriendsBoard || Bg.M.player.IsConnectedToFacebook())
+                board.rankDelta += board.rank - me.rank;
+            board.rank = me.rank;
+        }
         // A late answer must not replace the leaderboard that the player has chosen since.
         if (id == model.currentBoardId)
             model.currentLeaderBoardData = rows;

@@ -32,7 +32,7 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
     }
 
     /// <summary>
-    /// The number of places by which the player's rank has risen since it was last received; below 0 when it has
+    /// The number of places by which the player's rank has risen since the login before the present one; below 0 when it has
     /// fallen.
     /// </summary>
     public int rankDelta

@@ -68,6 +68,8 @@ public sealed class LeaderboardsView : BgViewBehaviour
         _controller.GetState(Tab.Friends)!.lockContainer.Active = false;
         foreach (var tab in (Tab[])[Tab.Local, Tab.Global, Tab.Region])
             SetTabLockState(tab);
+        foreach (var tab in _controller.GetStates())
+            FollowRank(tab);
 
         listeners.Add(model, nameof(LeaderBoardModel.onLeaderBoardDataUpdate), OnDataUpdate);
         _controller.stateViewChangeHandler = (tab, active) => HandleTabViewChange(tab.id, active);
@@ -93,6 +95,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
             buttonOverlay = tab.Node.Descendant("overlay")!,
             lockContainer = tab.Node.Descendant("lockContainer")!,
             lockTxt = tab.Node.Descendant("lockTxt")!.Get<TextField>()!,
+            rankDelta = tab.Node.Find<RankDeltaView>(includeInactive: true)!,
         };
 
     private void ShowTexts()
@@ -178,6 +181,17 @@ public sealed class LeaderboardsView : BgViewBehaviour
         state.lockContainer.Active = locked;
     }
 
+    /// <summary>Shows on an open tab how the player's rank has moved, also when the rank changes later.</summary>
+    private void FollowRank(TabViewModel tab)
+    {
+        if (GetLeftMenuRow(tab.id) is not { } board)
+            return;
+        listeners.Add(board, nameof(board.onLeaderboardRankDeltaChange), Show);
+        Show();
+
+        void Show() => tab.rankDelta.Show(tab.lockContainer.Active ? 0 : board.rankDelta);
+    }
+
     private void SetInteractable(bool value)
     {
         foreach (var tab in _controller.GetStates())
@@ -189,13 +203,15 @@ public sealed class LeaderboardsView : BgViewBehaviour
     private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
         model.newLeaderBoards.Find(board => board.id == (int)tab);
 
-    /// <summary>A leaderboard's tab, and the lock on it.</summary>
+    /// <summary>A leaderboard's tab, the lock on it, and how the player's rank has moved.</summary>
     public sealed class TabViewModel : TabViewModelBase<Tab>
     {
         /// <summary>The node that covers the tab until the player has reached the leaderboard's level.</summary>
         public required Node lockContainer { get; init; }
 
         public required TextField lockTxt { get; init; }
+
+        public required RankDeltaView rankDelta { get; init; }
     }
 
     /// <summary>Switches between the tabs of the leaderboards.</summary>
