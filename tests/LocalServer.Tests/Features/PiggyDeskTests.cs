@@ -84,6 +84,20 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(Start, Buy(0)["C"]);
     }
 
+    [Theory]
+    [InlineData(14)]
+    [InlineData(42)]
+    public void A_piggy_bank_comes_back_full_after_a_start_with_a_wrong_clock(int days)
+    {
+        var today = _time.GetUtcNow();
+        foreach (var ahead in new[] { 0, days, 0, days, 0 })
+        {
+            _time.AdjustTime(today.AddDays(ahead));
+            Play(wins: 2);
+        }
+        Assert.Equal(Start + 10 * (long)(Full * Plan.Win), Buy(0)["C"]);
+    }
+
     [Fact]
     public void A_paid_piggy_bank_brings_what_it_held_however_late_it_is_handed_over()
     {

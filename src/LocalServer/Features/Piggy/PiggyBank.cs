@@ -15,4 +15,7 @@ public sealed class PiggyBank
     public long Coins { get; set; }
 
     public DateTimeOffset End { get; set; }
+
+    /// <summary>The piggy bank whose time was up when this one took its place; null when there was none, or it was broken.</summary>
+    public PiggyBank? Last { get; set; }
 }

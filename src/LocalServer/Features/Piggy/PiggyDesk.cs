@@ -83,15 +83,24 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return (piggy, piggy.Coins - before);
     }
 
-    /// <summary>The player's piggy bank. One whose time is up is replaced by another of its tier.</summary>
+    /// <summary>
+    /// The player's piggy bank. One whose time is up is replaced by another of its tier, and comes back with the coins of both if the
+    /// clock was wrong then.
+    /// </summary>
     /// <param name="bought">The number of the piggy bank that the player is buying, which stays until then; null without a sale.</param>
     private PiggyBank Read(Transaction work, long player, int? bought = null)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
+        if (piggy?.Last is { } last && Now < last.End)
+        {
+            Add(last, piggy.Coins - StartOf(piggy));
+            piggy = last;
+        }
         piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
         if (piggy == null || Now >= piggy.End && piggy.Id != bought)
         {
-            piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0);
+            piggy?.Last = null;
+            piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0, piggy);
             work.Write(Kind, player, piggy);
         }
         PutIn(work, player, piggy);
@@ -117,7 +126,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
     /// <summary>Creates a player's next piggy bank, with the coins that it has from the start.</summary>
-    private PiggyBank Begin(Transaction work, long player, int id, int tier)
+    /// <param name="last">The last piggy bank, if it wasn't broken.</param>
+    private PiggyBank Begin(Transaction work, long player, int id, int tier, PiggyBank? last = null)
     {
         var piggy = new PiggyBank
         {
@@ -125,10 +135,14 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             Tier = tier,
             Measure = Accounts.Read(work, player).Measure,
             End = Now.AddDays(_plan.Days),
+            Last = last,
         };
-        piggy.Coins = (long)(CapOf(piggy) * _plan.Start);
+        piggy.Coins = StartOf(piggy);
         return piggy;
     }
+
+    /// <summary>The coins that a piggy bank has from the start.</summary>
+    private long StartOf(PiggyBank piggy) => (long)(CapOf(piggy) * _plan.Start);
 
     /// <summary>The most coins that a piggy bank can hold. The cap of a free one goes by the measure for prizes.</summary>
     private long CapOf(PiggyBank piggy)
@@ -153,7 +167,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             piggy.Tier + 1,
             piggy.Coins,
             piggy.End.ToUnixTimeSeconds(),
-            (long)(CapOf(piggy) * _plan.Start),
+            StartOf(piggy),
             CapOf(piggy),
             (double)tier.Price,
             NameOf(piggy.Tier),
@@ -193,7 +207,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             piggy.Id,
             piggy.Coins,
             piggy.End.ToUnixTimeSeconds(),
-            (long)(CapOf(piggy) * _plan.Start),
+            StartOf(piggy),
             CapOf(piggy),
             (double)tier.Price,
             OldName(piggy.Tier),
