@@ -107,7 +107,11 @@ public sealed class RaceDeskTests
         Ask("R5");
         _time.Advance(TimeSpan.FromMinutes(5));
         Play(hasWon: true);
-        var left = Left();
+        var (right, left) = (_time.GetUtcNow(), Left());
+        _time.AdjustTime(right.AddDays(10));
+        Assert.Equal("C", State());
+        _time.AdjustTime(right);
+        Assert.Equal(("I", left), (State(), Left()));
         _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
         Assert.Equal(("I", left), (State(), Left()));
         Assert.Equal([Course.Won], Racer(0, Items));
