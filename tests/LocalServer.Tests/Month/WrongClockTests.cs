@@ -77,10 +77,8 @@ public sealed class WrongClockTests
         Dictionary<string, string> Lasting()
         {
             var all = player.Progress;
-            foreach (
-                var (progress, value) in all.Values.SelectMany(_ => Passing, (progress, value) => (progress, value))
-            )
-                progress.Remove(value);
+            foreach (var progress in all.Values)
+                Array.ForEach(Passing, value => progress.Remove(value));
             return all.ToDictionary(feature => feature.Key, feature => feature.Value.ToJsonString());
         }
     }
