@@ -79,7 +79,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     }
 
     /// <summary>Points at the table that suits the player. Called when the player was led to a room to choose a table.</summary>
-    public void AskToPlay() => _ftue.Ask();
+    /// <param name="tables">The ids of the tables that may be pointed at; null for all.</param>
+    public void AskToPlay(IReadOnlyList<int>? tables = null) => _ftue.Ask(tables);
 
     /// <summary>
     /// Called when the player presses the back key: closes a bubble in the lobby, or else asks whether to leave the program.

@@ -43,6 +43,21 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_led_to_some_tables_is_shown_one_of_them()
+    {
+        SampleLobby.Fill(level: 2, balance: 16_500);
+        var lobby = SampleLobby.Show();
+        _client.Run(0.5);
+        var room = lobby.roomGroupView.GetCurrentRoom()!;
+        var (first, suiting) = (room.model!.tables[0], room.model.GetRecommendedTable());
+        Assert.NotEqual(first, suiting);
+        lobby.AskToPlay([first.id]);
+        _client.Run(0.5);
+        var tip = room.Node.Descendant("toolotipTxt1")!.Parent!.WorldPosition;
+        Assert.Equal(room.roomTables[0].Node.Descendant("stake")!.WorldBounds.MidX, tip.X, 1f);
+    }
+
+    [Fact]
     public void Rooms_and_dots_follow_the_server()
     {
         SampleLobby.Fill();

@@ -122,6 +122,6 @@ internal static class TaskPlaces
     {
         Bg.M.player.currentRoom = index;
         if (Bg.V.lobby is { } lobby)
-            lobby.roomGroupView.ChangePageToCurrent(animate: true).Then(lobby.AskToPlay).DoneQuietly();
+            lobby.roomGroupView.ChangePageToCurrent(animate: true).Then(() => lobby.AskToPlay()).DoneQuietly();
     }
 }

@@ -54,7 +54,10 @@ public static class ChallengeTables
         if (challenge.tableList.Count != 1)
         {
             // A room that the lobby doesn't show is no error: the player stays where they are.
-            lobby.roomGroupView.GoToRoom(challenge.GetFirstRoom()).Then(lobby.AskToPlay).DoneQuietly();
+            lobby
+                .roomGroupView.GoToRoom(challenge.GetFirstRoom())
+                .Then(() => lobby.AskToPlay(challenge.tableList))
+                .DoneQuietly();
             return true;
         }
         if (challenge.GetFirstTable() is not { } table)

@@ -22,6 +22,9 @@ public sealed class FtueLobbyView : BgViewBehaviour
     private bool _isAsked,
         _isWaiting;
 
+    /// <summary>The ids of the tables at which the bubble may point; null for all.</summary>
+    private IReadOnlyList<int>? _tables;
+
     /// <summary>Whether the bubble should be shown; never in the tutorial, whose teacher leads the player.</summary>
     private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
 
@@ -38,9 +41,10 @@ public sealed class FtueLobbyView : BgViewBehaviour
     }
 
     /// <summary>Shows the bubble even if the player has seen it before.</summary>
-    public void Ask()
+    /// <param name="tables">The ids of the tables at which the bubble may point; null for all.</param>
+    public void Ask(IReadOnlyList<int>? tables)
     {
-        _isAsked = true;
+        (_isAsked, _tables) = (true, tables);
         // The last bubble may still be open in another room.
         _tooltip.Active = Node.Active = false;
         TryShow();
@@ -72,12 +76,16 @@ public sealed class FtueLobbyView : BgViewBehaviour
     }
 
     /// <summary>Finds the table at which the bubble points: the one that suits the player, or null when there is none.</summary>
-    private static LobbyTableView? FindTable()
+    private LobbyTableView? FindTable()
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby || lobby.roomGroupView.GetCurrentRoom() is not { } room)
             return null;
-        var advised = room.model?.GetRecommendedTable();
-        return room.roomTables.Values.OfType<LobbyTableView>().FirstOrDefault(table => table.tableModel == advised);
+        var tables = room
+            .roomTables.Values.OfType<LobbyTableView>()
+            .Where(table => _tables?.Contains(table.tableModel.id) ?? true)
+            .ToList();
+        var advised = RoomAdvice.Recommend(tables.Select(table => table.tableModel));
+        return tables.Find(table => table.tableModel == advised);
     }
 
     private void Show()
