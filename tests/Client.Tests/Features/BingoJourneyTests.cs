@@ -32,15 +32,17 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         AssertPaid();
     }
 
-    [Fact]
-    public void Out_of_balls_the_player_is_led_to_a_table()
+    [Theory]
+    [InlineData(GoodBingoItem.CODE)]
+    [InlineData(GoodGem.CODE)]
+    public void Out_of_balls_or_gems_the_player_is_led_to_a_table(string good)
     {
         Await(() => Bingo.isPlanActive);
         Ask();
         Change(progress => (progress["isWelcomed"], progress["isGuided"]) = (true, true));
         var lounge = OpenLounge("bingo");
         Await(() => Bingo.isInteractable);
-        Bingo.OpenBingoItemPurchasePopup();
+        OutOfPopup.Open(Shortages.Find(good)!);
         Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
         Press(lounge.Find<OutOfPopup>()!.Node, "play");
         Await(() => Bg.C.popups.activePopup is FindGamePopup);

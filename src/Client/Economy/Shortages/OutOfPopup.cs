@@ -278,9 +278,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _stakeText.Text = Currency.Short(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // A player who can't pay any table has to wait for the bonus, and one who has won all packs of the day for the next day.
-        var leadsOn =
-            table != null || _collectsBonus || Lacking.Good is not (GoodCoins.CODE or GoodCollectiblePack.CODE);
-        _play.Node.Active = Lacking.Way != null || (CanLeave && leadsOn);
+        _play.Node.Active = Lacking.Way != null || (CanLeave && (table != null || _collectsBonus));
     }
 
     private void ShowOffers()

@@ -38,7 +38,7 @@ public static class Shortages
         [GoodCollectiblePack.CODE] = Packs,
         [GoodBingoItem.CODE] = () =>
             new(GoodBingoItem.CODE, "balls", "good-bingoItem") { Table = RoomAdvice.Recommend(Tables) },
-        [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem"),
+        [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem") { Table = RoomAdvice.Recommend(Tables) },
         [GoodCoins.CODE] = Coins,
     };
 
