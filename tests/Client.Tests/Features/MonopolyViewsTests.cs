@@ -36,12 +36,14 @@ public sealed class MonopolyViewsTests : IDisposable
     [InlineData(0.1, 1, false)]
     [InlineData(0.5, 0, false)]
     [InlineData(1.1, 1, true)]
+    [InlineData(1.6, 1, true)]
     public void A_tap_rolls_and_a_long_press_rolls_on(double seconds, int rolls, bool isAuto)
     {
         Open();
         Board.comms = new QuillmarTestingMonopolySocketComms(Board);
         Hold(seconds);
         Assert.Equal((rolls, isAuto), (_rolls, Lounge.Find<MonopolyRollDiceButtonView>()!.isAutoRoll));
+        Assert.False(Lounge.Find<ShowHaste>()!.isHasty);
         if (!isAuto)
             return;
         // The button rolls again at the end of each turn, until it is pressed once more.

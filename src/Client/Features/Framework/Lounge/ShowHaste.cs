@@ -13,7 +13,8 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
     /// </summary>
     private const double IgnoredTime = 0.4;
 
-    private double _busySince;
+    private double _busySince,
+        _pressedAt;
 
     /// <summary>Whether a click has sped up the animations.</summary>
     public bool isHasty { get; private set; }
@@ -22,11 +23,18 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Listen(controller.onInteractableChange, _ => Begin());
 
-    protected override void OnEnable() => Scene.System<Pointer>().Clicked.Add(OnClick);
+    protected override void OnEnable()
+    {
+        var pointer = Scene.System<Pointer>();
+        pointer.Pressed.Add(OnPress);
+        pointer.Clicked.Add(OnClick);
+    }
 
     protected override void OnDisable()
     {
-        Scene.System<Pointer>().Clicked.Remove(OnClick);
+        var pointer = Scene.System<Pointer>();
+        pointer.Pressed.Remove(OnPress);
+        pointer.Clicked.Remove(OnClick);
         SetHaste(false);
     }
 
@@ -37,9 +45,12 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
         SetHaste(false);
     }
 
+    private void OnPress(PointerEvent e) => _pressedAt = Clock.RealTime;
+
     private void OnClick(PointerEvent e)
     {
-        if (!controller.isInteractable && !GreatMoment.isOnShow && Clock.RealTime > _busySince + IgnoredTime)
+        // A held button may start an animation long before it is released.
+        if (!controller.isInteractable && !GreatMoment.isOnShow && _pressedAt > _busySince + IgnoredTime)
             SetHaste(true);
     }
 
