@@ -81,7 +81,9 @@ public sealed partial class Node
         set => Set(ref _scale, value);
     }
 
-    /// <summary>The angle in degrees by which the node is turned clockwise around its pivot.</summary>
+    /// <summary>
+    /// The angle in degrees by which the node is turned clockwise around its pivot, or counterclockwise if the node is mirrored.
+    /// </summary>
     public float Rotation
     {
         get => _rotation;
@@ -107,8 +109,8 @@ public sealed partial class Node
     }
 
     /// <summary>
-    /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rows, motion, the alignment
-    /// of texts, and such pictures as arrows. Null follows the node above; false keeps a board or a clock as it is.
+    /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rotations, rows, motion, the
+    /// alignment of texts, and such pictures as arrows. Null follows the node above; false keeps a board or a clock as it is.
     /// </summary>
     public bool? Mirrors
     {
@@ -316,7 +318,10 @@ public sealed partial class Node
         }
         _toParent = SKMatrix.CreateTranslation(_corner.X, _corner.Y);
         if (_rotation != 0)
-            _toParent = _toParent.PreConcat(SKMatrix.CreateRotationDegrees(_rotation, pivot.X, pivot.Y));
+        {
+            var angle = _isMirrored ? -_rotation : _rotation;
+            _toParent = _toParent.PreConcat(SKMatrix.CreateRotationDegrees(angle, pivot.X, pivot.Y));
+        }
         if (_scale.X != 1 || _scale.Y != 1)
             _toParent = _toParent.PreConcat(SKMatrix.CreateScale(_scale.X, _scale.Y, pivot.X, pivot.Y));
         _toWorld = Parent == null ? _toParent : Parent.ToWorld.PreConcat(_toParent);

@@ -65,6 +65,16 @@ public sealed class NodeTests : IDisposable
         Assert.Equal(145, board.WorldBounds.Left);
     }
 
+    [Fact]
+    public void On_a_mirrored_page_a_hammer_strikes_towards_the_other_side()
+    {
+        var page = new Node("page", _stage.Root).At(0, 0, 200, 100);
+        var hammer = new Node("hammer", page) { Pivot = new SKPoint(0.5f, 1), Rotation = 90 }.At(50, 20, 10, 40);
+        Assert.Equal((55, 95), (hammer.WorldBounds.Left, hammer.WorldBounds.Right));
+        page.Mirrors = true;
+        Assert.Equal((105, 145), (hammer.WorldBounds.Left, hammer.WorldBounds.Right));
+    }
+
     [Theory]
     [InlineData(0, 0, 0, 0, 0, 0, 10, 20, 30, 40, "10,20,30,40")]
     [InlineData(1, 1, 1, 1, 1, 1, -10, -20, 30, 40, "160,40,30,40")]

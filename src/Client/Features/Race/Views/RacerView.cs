@@ -126,7 +126,7 @@ public sealed class RacerView : Component
             services.PlaySound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS, loop: true);
         try
         {
-            yield return _boat.Tween().Rotate(_ship.IsMirrored ? 3 : -3, _timeBeforeRacerStartsMoving);
+            yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
             ShowCount();
             var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
             yield return _ship.Tween().Number(_ship.Position.X, target, MoveTime, x => SetX((float)x), _moveCurve);

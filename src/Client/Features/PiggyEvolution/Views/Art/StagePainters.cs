@@ -61,6 +61,8 @@ public sealed record LampPainter : Painter
 /// <summary>The trace of a hammer that swings down to the lower left.</summary>
 public sealed record SwingPainter : Painter
 {
+    public override Painter FromTheRight() => new MirrorPainter(this);
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         for (var i = 0; i < 3; i++)
