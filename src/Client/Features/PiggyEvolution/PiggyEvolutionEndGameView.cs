@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 /// Shows at the end of a game how coins drop into the piggy bank, or bounce off it when it is full. A button leads to the piggy
 /// bank in the lobby.
 /// </summary>
-public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
+public sealed class PiggyEvolutionEndGameView : BgViewBehaviour, IGainShow
 {
     private const int Coins = 6;
     private const float FillTime = 0.9f;
@@ -31,6 +31,10 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 
     [FromView]
     private readonly Button _button = null!;
+
+    private Routine? _filling;
+
+    public bool isOnShow => _filling is { IsDone: false };
 
     private static BgPiggyEvolutionController controller => Bg.C.piggyEvolution;
 
@@ -84,7 +88,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         ShowHelp();
         var before = Math.Max(0, controller.balance - controller.deltaBalance);
         ShowBalance(controller.GetBalanceWithBoost(before), animate: false);
-        Run(Fill());
+        _filling = Run(Fill());
     }
 
     private IEnumerator Fill()

@@ -4,7 +4,8 @@ namespace Kestrune.Client.Game;
 
 /// <summary>
 /// Shows beside the result of a game what it did for the features: first what can be collected, then the fullest bars. Two rows
-/// are shown at a time, and the next two follow by themselves unless the pointer is over them.
+/// are shown at a time, and the next two follow by themselves unless the pointer is over them. A row that shows step by step what
+/// the game has brought comes before all others until it has done so.
 /// </summary>
 public sealed class SummaryGains : Component, IPointerHover
 {
@@ -52,7 +53,7 @@ public sealed class SummaryGains : Component, IPointerHover
         if (Idle)
             return;
         Collect();
-        Show(_page < Pages ? _page : 0);
+        Show(0);
     }
 
     private static bool IsGain(Node row)
@@ -70,6 +71,8 @@ public sealed class SummaryGains : Component, IPointerHover
     /// </summary>
     private static float Nearness(Node row) =>
         row.Find<ProgressBar>()?.value ?? (row.Find<Button>() != null ? float.MaxValue : 0);
+
+    private static bool IsOnShow(Node row) => row.Get<IGainShow>() is { isOnShow: true };
 
     private bool HasChanged()
     {
@@ -89,7 +92,7 @@ public sealed class SummaryGains : Component, IPointerHover
     private void Collect()
     {
         _gains.Clear();
-        _gains.AddRange(_rows.Children.Where(IsGain).OrderByDescending(Nearness));
+        _gains.AddRange(_rows.Children.Where(IsGain).OrderByDescending(IsOnShow).ThenByDescending(Nearness));
         _pages.Node.Active = Pages > 1;
         _pages.BuildIndicators(Pages, _page);
     }
@@ -118,7 +121,7 @@ public sealed class SummaryGains : Component, IPointerHover
     private IEnumerator TurnOver()
     {
         yield return Wait.Seconds(Turn);
-        yield return Wait.Until(() => Scene.IsWatched);
+        yield return Wait.Until(() => Scene.IsWatched && !_gains.Exists(IsOnShow));
         Show((_page + 1) % Pages);
     }
 }
