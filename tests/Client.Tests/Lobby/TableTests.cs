@@ -159,6 +159,18 @@ public sealed class TableTests : IDisposable
         }
     }
 
+    /// <summary>The stake that a player is used to is only told with the login, but coins can be bought or lost since.</summary>
+    [Theory]
+    [InlineData(1_000, 0)]
+    [InlineData(1_000_000, 1)]
+    public void A_task_leads_to_the_room_that_suits_the_player_s_present_coins(long balance, int room)
+    {
+        (Bg.M.player.gpsLevel, Bg.M.player.currentRoom) = (room == 0 ? 3_000 : 1e12f, 1 - room);
+        Bg.M.player.SetBalanceImmediately(balance);
+        Bg.C.achievements.CallTaskAction((int)TaskAction.GoToLoginRoom);
+        Assert.Equal(room, Bg.M.player.currentRoom);
+    }
+
     [Theory]
     // The balance, the coins that are still flying to it, and the stake.
     [InlineData(10_000, 0, 500)]

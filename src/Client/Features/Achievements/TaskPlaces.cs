@@ -16,7 +16,7 @@ internal static class TaskPlaces
         [TaskAction.LobbyCloseAndContinue] = new(() => { }),
         [TaskAction.ShowRV] = Message(FindVideo),
         [TaskAction.Connect] = new(Connect),
-        [TaskAction.GoToLoginRoom] = new(() => GoToRoom(Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel())),
+        [TaskAction.GoToLoginRoom] = new(() => GoToRoom(FindSuitingRoom())),
         [TaskAction.LobbyLowestRoom1Star] = RoomWithStars(0),
         [TaskAction.LobbyLowestRoom2Star] = RoomWithStars(1),
         [TaskAction.LobbyLowestRoom3Star] = RoomWithStars(2),
@@ -97,6 +97,15 @@ internal static class TaskPlaces
         );
 
     private static void Connect() => Bg.C.facebook.LoginAndEnter();
+
+    /// <summary>
+    /// The index of the room with the table that suits the player's present coins best. If the player can enter no table, it is the
+    /// room with which the lobby opened.
+    /// </summary>
+    private static int FindSuitingRoom() =>
+        Bg.M.lobby.GetRecommendedRoom() is { } room
+            ? Bg.M.lobby.rooms.IndexOf(room)
+            : Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel();
 
     /// <param name="shift">0 for one star, 1 for two and 2 for three.</param>
     private static TaskPlace RoomWithStars(int shift)
