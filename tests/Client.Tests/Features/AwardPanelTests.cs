@@ -112,6 +112,9 @@ public sealed class AwardPanelTests : IDisposable
         Award(GameController.IN_GAME_EVENT_SUM_DICE, items: 14, balance: 14);
         _stage.Run(0.1);
         Assert.Equal(number, Bg.V.gameEffectsLayer.Find<DiceSumIndicatorView>()?.Node.Find<TextField>()!.text);
+        // The picture in the tray is that of what only a full bar brings, so the flight names no number of it.
+        var flight = Bg.V.gameEffectsLayer.Children.Single(node => node.Name == "find");
+        Assert.All(flight.FindAll<Label>(), count => Assert.Equal("", count.Text));
     }
 
     [Theory]

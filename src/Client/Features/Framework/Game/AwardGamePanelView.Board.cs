@@ -102,7 +102,8 @@ public partial class AwardGamePanelView
                 Node,
                 new(icon, from, _mainIcon.Node)
                 {
-                    Count = count,
+                    // Several would look like as many of what only a full bar brings.
+                    Count = onlyFullBarPays ? 1 : count,
                     IsCertain = isCertain,
                     Landed = PlayPumpAnimationAndUpdatePanel,
                 }
