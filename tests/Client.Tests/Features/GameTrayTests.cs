@@ -69,6 +69,10 @@ public sealed class GameTrayTests : IDisposable
         FindBag();
         _client.Run(0.4);
         Assert.True(Notice()!.Node.Descendant("btn")!.WorldCenter.X < 0);
+        // In tournaments, the board may be put aside while a bag is shown.
+        Bg.V.game!.Node.Active = false;
+        _client.Run(3);
+        Assert.Null(layer.Find<QuestBoostGameView>());
 
         void FindBag() => DiceQuestController.ShowBoostAwardedView(new(1, 1, 4, 1.5f));
         AchievementsTaskCompleteNotificationView? Notice() => layer.Find<AchievementsTaskCompleteNotificationView>();

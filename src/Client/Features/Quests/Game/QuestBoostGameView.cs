@@ -53,7 +53,7 @@ public sealed class QuestBoostGameView : BgViewBehaviour
         _amountText.text = $"+{MathF.Round(boost.questPoints / Math.Max(1, boost.momentumFactor))}";
         ShowFactor(boost.momentumFactor);
         Node.Get<Animator>()!.Play("show");
-        Timer.Delay(animationDuration, () => Bg.C.pooling.Despawn(Node), () => !isDisplayed);
+        Timer.Delay(animationDuration, () => Bg.C.pooling.Despawn(Node), () => IsDestroyed);
     }
 
     private void ShowFactor(float factor)
