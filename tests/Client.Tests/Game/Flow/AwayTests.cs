@@ -47,6 +47,14 @@ public sealed class AwayTests
 
     private static GameModel Game => Bg.M.game;
 
+    /// <summary>
+    /// Whether the player can go on with the game. After an absence, the game is locked until the server has sent its state.
+    /// </summary>
+    private static bool IsBack =>
+        Bg.V.HasGame()
+        && !Bg.C.commander.isLocked
+        && Bg.V.game?.buttons.Node.Get<ControlGroup>() is not { Interactable: false };
+
     private static bool IsToThrow =>
         Game.globalTurnsCount > 1
         && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true };
@@ -87,7 +95,7 @@ public sealed class AwayTests
                 room.Await(_ => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
                 room.First.SitDown(table);
             }
-            room.Await(_ => Bg.V.HasGame() && !Bg.C.commander.isLocked, most: 20, what: $"back: {moment.Name}");
+            room.Await(_ => IsBack, most: 20, what: $"back: {moment.Name}");
             if (!moment.Stays)
                 continue;
             room.Await(_ => moment.IsReached(), most: 5, what: $"still: {moment.Name}");
@@ -118,8 +126,8 @@ public sealed class AwayTests
             Reach(room, moment);
             var (game, time) = (Game.gameId, TimeLeft);
             Leave(room, how, seconds);
-            room.Await(seat => seat == room.First && Bg.V.HasGame() && !Bg.C.commander.isLocked, most: 20);
-            room.Await(seat => seat == room.First && moment.IsReached() && TimeLeft > 0, most: 5);
+            room.Await(seat => seat == room.First && IsBack, most: 20);
+            room.Await(seat => seat == room.First && moment.IsReached(), most: 5);
             room.Live(0.5);
             Assert.Equal(game, Game.gameId);
             Assert.InRange(TimeLeft, time - seconds - 5, time - (how == "close" ? 0 : seconds) + 1);
