@@ -136,7 +136,9 @@ public sealed class LobbyExtrasTests : IDisposable
         Bg.M.booster.boosterTimers = [new(0, Now.Seconds - 5), new(0, Now.Seconds + 90_061)];
         _client.Run(0.1);
         Assert.StartsWith("1D 01:0", timer.Descendant("timerTxt")!.Get<Label>()!.Text);
-        Bg.M.booster.boosterTimers = [];
+        Bg.M.booster.boosterTimers = [new(0, Now.Seconds + 2)];
+        Assert.True(timer.Descendant("boosterTimerContainer")!.Active);
+        _client.Run(3);
         Assert.False(timer.Descendant("boosterTimerContainer")!.Active);
     }
 

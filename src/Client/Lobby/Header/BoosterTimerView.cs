@@ -19,7 +19,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
     [FromView]
     private readonly FtueBoosterTimerView _ftue = null!;
 
-    private Timer? _endBoostTimeTimer;
+    private readonly FeatureTimer _endBoostTimeTimer = new();
 
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
@@ -40,6 +40,8 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
     {
         base.OnAdded();
         listeners.Add(Bg.M.booster.onBoosterTimersUpdate, UpdateView);
+        listeners.Add(_endBoostTimeTimer.onPlanTimerUpdate, ShowTime);
+        listeners.Add(_endBoostTimeTimer.onPlanTimerEnd, HideView);
         Bg.C.goods.RegisterAsGoodsTarget(this);
         UpdateView();
     }
@@ -85,19 +87,11 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
             _icon.SetSprite($"{type}");
     }
 
-    private void StartBoosterTimer(BoosterTimerModel booster)
-    {
-        RemoveBoosterTimer();
-        _endBoostTimeTimer = new Timer(1, (int)Math.Max(1, booster.endDate - Now.Seconds));
-        _endBoostTimeTimer.onRepeat += ShowTime;
-        _endBoostTimeTimer.onComplete += HideView;
-        _endBoostTimeTimer.Start();
-        ShowTime();
-    }
+    private void StartBoosterTimer(BoosterTimerModel booster) => _endBoostTimeTimer.StartTimer(booster.endDate);
 
-    private void RemoveBoosterTimer() => Timer.Dispose(ref _endBoostTimeTimer);
+    private void RemoveBoosterTimer() => _endBoostTimeTimer.RemoveTimer();
 
-    private void ShowTime() => _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount);
+    private void ShowTime(int seconds) => _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(seconds);
 
     /// <summary>Hides the clock, and asks the server which packs the tables bring now that the booster is over.</summary>
     private void HideView()
