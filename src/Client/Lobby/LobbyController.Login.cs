@@ -215,6 +215,7 @@ public partial class LobbyController
         Bg.M.gifts.Reset();
         Bg.M.goods.Clear();
         Bg.M.quests.quests = [];
+        Bg.M.localData.DeleteKey(Property.LeaderboardData);
         Bg.C.playWithFriends.Forget();
         TrophiesController.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
