@@ -137,10 +137,10 @@ public sealed class GameServer : IAsyncDisposable
         messages.Register(api);
         var payments = new Payments(_store, plan, time);
         new PurchaseDesk(payments, plan, messages).Register(api);
-        new CheckoutPage(payments, plan, options.Debug).Map(_host);
         var shop = new WebShop(_store, payments, plan, sessions, _desks.Login.IsPlaying, time);
         shop.Register(api);
         shop.Map(_host);
+        new CheckoutPage(payments, plan, shop.Announce, options.Debug).Map(_host);
         return plan;
     }
 

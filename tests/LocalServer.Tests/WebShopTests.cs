@@ -26,9 +26,14 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
 
         var checkout = await browser.PostAsync("shop/buy/coins-3", null);
         Assert.Contains("6,600 coins", await checkout.Content.ReadAsStringAsync());
-        // The player may have gone back to the game before buying.
+        // The player may have gone back to the game before paying, so the game is told once more, but only then and only once.
+        player.Send("XX");
+        Assert.Equal("XX", (await player.Receive())?.Code);
+        Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
         Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
         Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
+        player.Send("XX");
+        Assert.Equal("XX", (await player.Receive())?.Code);
         checkout = await browser.PostAsync("shop/buy/coins-1", null);
         Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
         var goods = (await Ask("getFeatures"))["eSSn"]!["rGs"]!.AsArray();

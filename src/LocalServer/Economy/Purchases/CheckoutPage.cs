@@ -7,7 +7,8 @@ namespace Kestrune.LocalServer;
 /// <summary>
 /// The page on which players pay in their browser, without real money. Developers can also let a payment fail.
 /// </summary>
-internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isDebug)
+/// <param name="onPaid">Called when a payment has been made, and again if the browser repeats its request.</param>
+internal sealed class CheckoutPage(Payments payments, MessagePlan plan, Action<Payment> onPaid, bool isDebug)
 {
     public static string AddressOf(Payment payment) => $"/checkout/{payment.Token}";
 
@@ -16,14 +17,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
         if (isDebug)
             host.MapPost("/checkout/v1/session", Open);
         host.MapGet("/checkout/{token}", context => Show(context, payments.Find(Token(context))));
-        host.MapPost(
-            "/checkout/{token}/{choice}",
-            context =>
-                Show(
-                    context,
-                    payments.End(Token(context), Payment.Read((string?)context.Request.RouteValues["choice"]))
-                )
-        );
+        host.MapPost("/checkout/{token}/{choice}", End);
     }
 
     /// <summary>Lets developers begin to pay for a package without an invoice, as the web store does.</summary>
@@ -46,6 +40,14 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
             );
         else
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
+    }
+
+    private Task End(HttpContext context)
+    {
+        var payment = payments.End(Token(context), Payment.Read((string?)context.Request.RouteValues["choice"]));
+        if (payment is { State: PaymentState.Paid })
+            onPaid(payment);
+        return Show(context, payment);
     }
 
     private Task Show(HttpContext context, Payment? payment)

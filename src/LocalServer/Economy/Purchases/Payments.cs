@@ -30,7 +30,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     private const int MostUntaken = 50;
 
     /// <summary>The age from which on an unpaid payment is forgotten when the player begins another.</summary>
-    private static readonly TimeSpan PaymentTimeout = TimeSpan.FromDays(1);
+    public static readonly TimeSpan Timeout = TimeSpan.FromDays(1);
 
     /// <summary>How long a late payment takes to be complete.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
@@ -107,7 +107,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             .FindAll(payment => payment.State is not (PaymentState.Paid or PaymentState.Later));
         for (var i = 0; i < unpaid.Count; i++)
             if (
-                (i <= unpaid.Count - MostOpen || time.GetUtcNow() - unpaid[i].Begun > PaymentTimeout)
+                (i <= unpaid.Count - MostOpen || time.GetUtcNow() - unpaid[i].Begun > Timeout)
                 && work.FindKey(Name(unpaid[i].Token)) is { } id
             )
             {

@@ -35,6 +35,9 @@ internal sealed class WebShop(
     private readonly Passes _codes = new(time, TimeSpan.FromMinutes(15));
     private readonly Passes _visits = new(time, TimeSpan.FromHours(1));
 
+    /// <summary>The tokens of payments that have begun in the store and weren't made yet.</summary>
+    private readonly Passes _purchases = new(time, Payments.Timeout);
+
     public void Register(ApiTable api)
     {
         api.Add("getExternalStoreToken", (_, session) => Admit(session, "ton", code => code));
@@ -55,6 +58,14 @@ internal sealed class WebShop(
                 )
         );
         host.MapPost($"{Address}/buy/{{package}}", Buy);
+    }
+
+    /// <summary>Tells the game of a payment that was just made in a browser, if it began in the store.</summary>
+    public void Announce(Payment payment)
+    {
+        // The player may have gone back to the game before paying.
+        if (_purchases.Take(payment.Token) is { } player)
+            Disconnect(player);
     }
 
     private JsonObject Admit(Session? session, string key, Func<string, string> write)
@@ -149,8 +160,7 @@ internal sealed class WebShop(
             || payments.BeginOnWeb(player, package) is not { } payment
         )
             return Leave(context, Address);
-        // The player may have gone back to the game after entering the store.
-        Disconnect(player);
+        _purchases.Add(payment.Token, player);
         return Leave(context, CheckoutPage.AddressOf(payment));
     }
 
