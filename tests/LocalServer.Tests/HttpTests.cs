@@ -47,8 +47,19 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         Assert.Contains(question, await _http.GetStringAsync($"support/home?lang={language}"));
 
     [Fact]
-    public async Task Visitors_from_this_machine_are_told_where_reports_are_kept() =>
+    public async Task What_players_write_on_the_page_for_support_is_one_entry_of_the_log_that_the_page_names()
+    {
         Assert.Contains($"<b>{fixture.Options.LogFile}</b>", await _http.GetStringAsync("support"));
+        Assert.Contains("Thank you", await Write("שלום,\r\n<b>\u001b[2J" + new string('x', 3000)));
+        Assert.Contains("<form", await Write(" \r\n"));
+        var entry = Assert.Single(fixture.Log, entry => entry.Contains("has written"));
+        Assert.Equal("Player 7 has written: שלום, <b>[2J".PadRight(2022, 'x'), entry);
+
+        async Task<string> Write(string words) =>
+            await (
+                await _http.PostAsync("support?uid=7", new FormUrlEncodedContent([new("words", words)]))
+            ).Content.ReadAsStringAsync();
+    }
 
     [Theory]
     [InlineData("app_assets/lang/1/textmap_xx.xml")]
@@ -117,6 +128,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     [InlineData("errors")]
     [InlineData("impressions")]
     [InlineData("shop")]
+    [InlineData("support")]
     public async Task Nobody_fills_the_memory_with_long_requests(string path)
     {
         var form = new StringContent($"stack_trace={new string('x', 1024 * 1024)}");

@@ -1,9 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace Kestrune.LocalServer.Tests;
 
 /// <summary>A server with a data folder of its own, which can be started again.</summary>
 public sealed class ServerFixture : IAsyncLifetime
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public ConcurrentQueue<string> Log { get; } = [];
 
     public GameServer Server { get; private set; } = null!;
 
@@ -12,6 +16,7 @@ public sealed class ServerFixture : IAsyncLifetime
         {
             DataFolder = _folder,
             Debug = true,
+            Log = Log.Enqueue,
             LogFile = Path.Combine(_folder, "log.txt"),
         };
 

@@ -16,6 +16,7 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
         host.MapGet("/app_assets/lang/{version}/textmap_{iso}.xml", SendTexts);
         host.MapGet("/privacy", Pages.Privacy.SendAsync);
         host.MapGet("/support", SendSupport);
+        host.MapPost("/support", TakeWords);
         host.MapGet("/support/home", SendHelp);
         host.MapGet("/invite", SendInvitation);
         host.MapGet("/support_m.html", SendFarewell);
@@ -26,6 +27,25 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
     }
 
     private Task SendSupport(HttpContext context) => Pages.Support(IsHere(context), options.LogFile).SendAsync(context);
+
+    /// <summary>Writes to the log what a player has written on the page for support.</summary>
+    private async Task TakeWords(HttpContext context)
+    {
+        // A line break could fake an entry of the log, and other control characters could change the console that shows it.
+        var letters = (await Page.ReadFieldAsync(context, Pages.Words))
+            .ReplaceLineEndings(" ")
+            .Where(letter => !char.IsControl(letter))
+            .Take(Pages.MostLetters);
+        var words = string.Concat(letters).Trim();
+        if (words == "")
+        {
+            await SendSupport(context);
+            return;
+        }
+        _ = long.TryParse(context.Request.Query["uid"], out var player);
+        options.Log($"Player {player} has written: {words}");
+        await Pages.Thanks(IsHere(context)).SendAsync(context);
+    }
 
     private static Task SendHelp(HttpContext context) =>
         Pages.Help($"{context.Request.Query["lang"]}").SendAsync(context);

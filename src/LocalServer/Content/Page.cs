@@ -5,6 +5,10 @@ namespace Kestrune.LocalServer;
 /// <summary>A page for the browser, in the colours of the game.</summary>
 internal sealed record Page(string Title, string Text)
 {
+    /// <summary>Reads what a visitor has written into a field of a page's form; empty if there is no such field.</summary>
+    public static async Task<string> ReadFieldAsync(HttpContext context, string name) =>
+        context.Request.HasFormContentType ? $"{(await context.Request.ReadFormAsync())[name]}" : "";
+
     public Task SendAsync(HttpContext context)
     {
         context.Response.ContentType = "text/html; charset=utf-8";
@@ -21,6 +25,7 @@ internal sealed record Page(string Title, string Text)
               main { max-width: 34em; padding: 2em; }
               button { font: inherit; font-weight: 700; color: #fffaf0; background: #2c6f82; border: 0; border-radius: 14px;
                        padding: .6em 1.3em; margin: 0 .5em .6em 0; cursor: pointer; }
+              textarea { font: inherit; box-sizing: border-box; width: 100%; margin-bottom: .6em; padding: .6em; border-radius: 14px; }
               button:first-of-type { background: #1b9a70; }
             </style>
             <main>

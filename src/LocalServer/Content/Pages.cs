@@ -6,6 +6,12 @@ namespace Kestrune.LocalServer;
 /// <summary>The pages for the browser with help and information.</summary>
 internal static class Pages
 {
+    /// <summary>The field of the page for support in which players write.</summary>
+    public const string Words = "words";
+
+    /// <summary>How many letters players can write on the page for support.</summary>
+    public const int MostLetters = 2000;
+
     public static readonly Page Privacy = new(
         "Your privacy",
         """
@@ -14,23 +20,34 @@ internal static class Pages
         """
     );
 
-    /// <summary>The page for players who want to contact somebody.</summary>
+    /// <summary>The page for players who want to tell something to whoever runs the server.</summary>
     /// <param name="isHere">Whether the visitor is at the machine on which the server runs.</param>
     /// <param name="logFile">The file of the server's log; null if the log is no file.</param>
     public static Page Support(bool isHere, string? logFile) =>
         new(
             "Contact us",
+            $"""
+            <form method="post">
+              <textarea name="{Words}" required autofocus rows="6" maxlength="{MostLetters}" aria-label="Contact us"></textarea>
+              <button>Send</button>
+            </form>
+            """
+                + (
+                    !isHere
+                        ? "<p>Your words go into the log of the server you play on. If you need an answer, ask whoever runs it.</p>"
+                    : logFile == null ? "<p>Your words stay in the game’s log on this computer.</p>"
+                    : $"<p>Your words stay in the game’s log on this computer:</p><p><b>{WebUtility.HtmlEncode(logFile)}</b></p>"
+                )
+        );
+
+    /// <summary>The page that thanks a player for what they have written on the page for support.</summary>
+    /// <inheritdoc cref="Support"/>
+    public static Page Thanks(bool isHere) =>
+        new(
+            "Contact us",
             isHere
-                ? "<p>The game runs on this very machine, so there’s nobody behind this page.</p><p>What happened is written down "
-                    + (
-                        logFile == null
-                            ? "in the game’s log, on this machine too.</p>"
-                            : $"in this file:</p><p><b>{WebUtility.HtmlEncode(logFile)}</b></p>"
-                    )
-                : """
-                <p>Please ask whoever runs the server you play on.</p>
-                <p>Your game has sent them a report of what happened. It is in the server’s log.</p>
-                """
+                ? "<p>Thank you! Your report is in the game’s log on this computer.</p>"
+                : "<p>Thank you! Your report has reached us.</p>"
         );
 
     /// <summary>

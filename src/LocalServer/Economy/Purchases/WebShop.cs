@@ -48,15 +48,7 @@ internal sealed class WebShop(
     {
         host.MapGet(Address, context => VisitorOf(context) is { } player ? Show(context, player) : Ask(context));
         host.MapGet($"{Address}/{{code}}", context => Enter(context, (string)context.Request.RouteValues["code"]!));
-        host.MapPost(
-            Address,
-            async context =>
-                await (
-                    context.Request.HasFormContentType
-                        ? Enter(context, $"{(await context.Request.ReadFormAsync())["code"]}")
-                        : Ask(context)
-                )
-        );
+        host.MapPost(Address, async context => await Enter(context, await Page.ReadFieldAsync(context, "code")));
         host.MapPost($"{Address}/buy/{{package}}", Buy);
     }
 
