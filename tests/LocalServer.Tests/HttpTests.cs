@@ -40,16 +40,30 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Theory]
-    [InlineData("de", "Was ist ein Pasch?")]
-    [InlineData("xx", "What is a double?")]
-    [InlineData("4%20", "What is a double?")]
-    public async Task Questions_are_answered_in_the_language_of_the_game(string language, string question) =>
-        Assert.Contains(question, await _http.GetStringAsync($"support/home?lang={language}"));
+    [InlineData("support/home?lang=de", "ar", "ltr", "Was ist ein Pasch?")]
+    [InlineData("support/home?lang=xx", "", "ltr", "What is a double?")]
+    [InlineData("support/home?lang=4%20", "", "ltr", "What is a double?")]
+    [InlineData("privacy", "xx, fr;q=0.5, el-GR;q=0.9", "ltr", "Το απόρρητό σου")]
+    [InlineData("invite", "he", "rtl", "הוזמנתם למשחק")]
+    [InlineData("support_m.html", "ar-EG", "rtl", "احذف حسابي")]
+    public async Task Pages_are_in_the_language_of_their_address_or_else_of_the_browser(
+        string address,
+        string browser,
+        string direction,
+        string text
+    )
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, address);
+        request.Headers.Add("Accept-Language", browser);
+        var page = await (await _http.SendAsync(request)).Content.ReadAsStringAsync();
+        Assert.Contains($"""<html dir="{direction}">""", page);
+        Assert.Contains(text, page);
+    }
 
     [Fact]
     public async Task What_players_write_on_the_page_for_support_is_one_entry_of_the_log_that_the_page_names()
     {
-        Assert.Contains($"<b>{fixture.Options.LogFile}</b>", await _http.GetStringAsync("support"));
+        Assert.Contains($">{fixture.Options.LogFile}</b>", await _http.GetStringAsync("support"));
         Assert.Contains("Thank you", await Write("שלום,\r\n<b>\u001b[2J" + new string('x', 3000)));
         Assert.Contains("<form", await Write(" \r\n"));
         var entry = Assert.Single(fixture.Log, entry => entry.Contains("has written"));

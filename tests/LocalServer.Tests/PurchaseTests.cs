@@ -3,6 +3,7 @@ using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
@@ -172,7 +173,7 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         var offer = await ann.Http.GetStringAsync(page);
         Assert.Contains("No real money", offer);
         // The package's packs of cards aren't offered to a player who has no album yet.
-        Assert.Contains("25 gems for $9.99", offer);
+        Assert.Contains("Gems: 25</p>", offer);
         Assert.Contains("Nothing was bought", await Post("cancelled"));
         Assert.Contains("Nothing was bought", await Post("paid"));
         // An invoice that was given up can still be paid, once.
@@ -190,12 +191,13 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
     [Fact]
     public void The_checkout_has_a_name_for_everything_that_is_sold()
     {
+        var texts = PageTexts.For(new DefaultHttpContext());
         var plan = MessagePlan.Load();
         var offers = plan.Packages.Concat(plan.Messages.SelectMany(message => message.Offers));
         foreach (var offer in offers.Where(offer => offer.Price > 0))
             Assert.All(
                 (offer.Options ?? []).Append(offer.Goods),
-                goods => Assert.NotNull((offer with { Goods = goods }).Describe())
+                goods => Assert.NotNull((offer with { Goods = goods }).Describe(texts))
             );
     }
 

@@ -25,7 +25,7 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.DoesNotContain("Pay", await Post(stranger, "shop/buy/coins-3"));
 
         var checkout = await browser.PostAsync("shop/buy/coins-3", null);
-        Assert.Contains("6,600 coins", await checkout.Content.ReadAsStringAsync());
+        Assert.Contains("Coins: 6,600", await checkout.Content.ReadAsStringAsync());
         // The player may have gone back to the game before paying, so the game is told once more, but only then and only once.
         player.Send("XX");
         Assert.Equal("XX", (await player.Receive())?.Code);

@@ -14,19 +14,29 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
         host.MapGet("/config.xml", config.SendAsync);
         host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
         host.MapGet("/app_assets/lang/{version}/textmap_{iso}.xml", SendTexts);
-        host.MapGet("/privacy", Pages.Privacy.SendAsync);
-        host.MapGet("/support", SendSupport);
+        MapPage("/privacy", (texts, _) => Pages.Privacy(texts));
+        MapPage("/support", Support);
         host.MapPost("/support", TakeWords);
-        host.MapGet("/support/home", SendHelp);
-        host.MapGet("/invite", SendInvitation);
-        host.MapGet("/support_m.html", SendFarewell);
+        MapPage("/support/home", (texts, _) => Pages.Help(texts));
+        MapPage(
+            "/invite",
+            (texts, context) => Pages.Invitation(texts, $"{context.Request.Host}", context.Request.Query["af_sub1"])
+        );
+        MapPage(
+            "/support_m.html",
+            (texts, context) => Pages.Leave(texts, IsHere(context) ? Path.GetFullPath(options.DataFolder) : null)
+        );
         host.MapGet("/platform/orvel_assets/miniGames/{bundle}", Bundles.SideGames.SendAsync);
         host.MapGet("/platform/orvel_assets/bundles/{platform}/rollDice/{bundle}", Bundles.Skins.SendAsync);
         host.MapGet("/platform/orvel_assets/bundles/{platform}/boards/{format}/{bundle}", Bundles.Skins.SendAsync);
         host.MapGet("/{**picture}", SendPicture);
+
+        void MapPage(string address, Func<PageTexts, HttpContext, Page> write) =>
+            host.MapGet(address, context => write(PageTexts.For(context), context).SendAsync(context));
     }
 
-    private Task SendSupport(HttpContext context) => Pages.Support(IsHere(context), options.LogFile).SendAsync(context);
+    private Page Support(PageTexts texts, HttpContext context) =>
+        Pages.Support(texts, IsHere(context), options.LogFile);
 
     /// <summary>Writes to the log what a player has written on the page for support.</summary>
     private async Task TakeWords(HttpContext context)
@@ -37,24 +47,16 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
             .Where(letter => !char.IsControl(letter))
             .Take(Pages.MostLetters);
         var words = string.Concat(letters).Trim();
+        var texts = PageTexts.For(context);
         if (words == "")
         {
-            await SendSupport(context);
+            await Support(texts, context).SendAsync(context);
             return;
         }
         _ = long.TryParse(context.Request.Query["uid"], out var player);
         options.Log($"Player {player} has written: {words}");
-        await Pages.Thanks(IsHere(context)).SendAsync(context);
+        await Pages.Thanks(texts, IsHere(context)).SendAsync(context);
     }
-
-    private static Task SendHelp(HttpContext context) =>
-        Pages.Help($"{context.Request.Query["lang"]}").SendAsync(context);
-
-    private static Task SendInvitation(HttpContext context) =>
-        Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context);
-
-    private Task SendFarewell(HttpContext context) =>
-        Pages.Leave(IsHere(context) ? Path.GetFullPath(options.DataFolder) : null).SendAsync(context);
 
     /// <summary>Whether the visitor is at the machine on which the server runs.</summary>
     private static bool IsHere(HttpContext context) =>
@@ -65,7 +67,7 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
         if (TextMaps.Find(Asked(context, "iso")) is not { } texts)
             return Refuse(context);
         context.Response.ContentType = "text/xml; charset=utf-8";
-        return context.Response.WriteAsync(texts);
+        return context.Response.WriteAsync($"{texts}");
     }
 
     private Task SendPicture(HttpContext context)

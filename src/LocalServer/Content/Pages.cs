@@ -1,5 +1,4 @@
 using System.Net;
-using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
@@ -12,80 +11,77 @@ internal static class Pages
     /// <summary>How many letters players can write on the page for support.</summary>
     public const int MostLetters = 2000;
 
-    public static readonly Page Privacy = new(
-        "Your privacy",
-        """
-        <p>Your account, your games and your settings stay on the machine that serves the game.</p>
-        <p>Nothing is sent to anybody else. If you sign in with an account from elsewhere, you are known here by the name you have there, and by nothing more.</p>
-        """
-    );
+    public static Page Privacy(PageTexts texts) =>
+        new(
+            texts,
+            "settings popup privacy",
+            $"""
+            <p>{texts["page privacy home"]}</p>
+            <p>{texts["page privacy others"]}</p>
+            """
+        );
 
     /// <summary>The page for players who want to tell something to whoever runs the server.</summary>
     /// <param name="isHere">Whether the visitor is at the machine on which the server runs.</param>
     /// <param name="logFile">The file of the server's log; null if the log is no file.</param>
-    public static Page Support(bool isHere, string? logFile) =>
+    public static Page Support(PageTexts texts, bool isHere, string? logFile) =>
         new(
-            "Contact us",
+            texts,
+            "settings popup contact us button",
             $"""
             <form method="post">
-              <textarea name="{Words}" required autofocus rows="6" maxlength="{MostLetters}" aria-label="Contact us"></textarea>
-              <button>Send</button>
+              <textarea name="{Words}" required autofocus rows="6" maxlength="{MostLetters}" aria-labelledby="title"></textarea>
+              <button>{texts["send log button"]}</button>
             </form>
+            <p>{texts[isHere ? "page support here" : "page support elsewhere"]}</p>
+            {(isHere && logFile != null ? LeftToRight(logFile) : "")}
             """
-                + (
-                    !isHere
-                        ? "<p>Your words go into the log of the server you play on. If you need an answer, ask whoever runs it.</p>"
-                    : logFile == null ? "<p>Your words stay in the game’s log on this computer.</p>"
-                    : $"<p>Your words stay in the game’s log on this computer:</p><p><b>{WebUtility.HtmlEncode(logFile)}</b></p>"
-                )
         );
 
     /// <summary>The page that thanks a player for what they have written on the page for support.</summary>
     /// <inheritdoc cref="Support"/>
-    public static Page Thanks(bool isHere) =>
+    public static Page Thanks(PageTexts texts, bool isHere) =>
         new(
-            "Contact us",
-            isHere
-                ? "<p>Thank you! Your report is in the game’s log on this computer.</p>"
-                : "<p>Thank you! Your report has reached us.</p>"
+            texts,
+            "settings popup contact us button",
+            $"<p>{texts[isHere ? "send log thanks here" : "send log thanks"]}</p>"
         );
 
-    /// <summary>
-    /// A page that answers questions of new players, in their language if it is translated, or else in English.
-    /// </summary>
-    public static Page Help(string language)
+    /// <summary>A page that answers questions of new players.</summary>
+    public static Page Help(PageTexts texts)
     {
-        var texts = (TextMap.Load(language) ?? TextMap.Load("en")!)
-            .Elements("key")
-            .Where(key => key.Attribute("label")!.Value.StartsWith("help ", StringComparison.Ordinal))
-            .Select(key => key.Attribute("text")!.Value)
-            .ToList();
-        var answered = texts.Skip(1).Chunk(2).Select(pair => $"<p><b>{pair[0]}</b><br>{pair[1]}</p>");
-        return new(texts[0], string.Concat(answered));
+        var answered = texts.Under("help ").Skip(1).Chunk(2).Select(pair => $"<p><b>{pair[0]}</b><br>{pair[1]}</p>");
+        return new(texts, "help title", string.Concat(answered));
     }
 
     /// <summary>A page that tells somebody who was invited how to join.</summary>
     /// <param name="server">The host and port under which the visitor has found the page.</param>
     /// <param name="code">The inviter's code from the link.</param>
-    public static Page Invitation(string server, string? code) =>
+    public static Page Invitation(PageTexts texts, string server, string? code) =>
         new(
-            "You’re invited to a game",
-            $"<p>Start Kestrune Backgammon on this server:</p><p><b>--http http://{WebUtility.HtmlEncode(server)}/</b></p>"
-                + $"<p>Then open Friends, and enter this code:</p><h2>{WebUtility.HtmlEncode(code)}</h2>"
+            texts,
+            "page invitation title",
+            $"""
+            <p>{texts["page invitation server"]}</p>
+            {LeftToRight($"--http http://{server}/")}
+            <p>{texts["page invitation code"]}</p>
+            <h2>{WebUtility.HtmlEncode(code)}</h2>
+            """
         );
 
     /// <summary>The page that tells players how to delete their account.</summary>
     /// <param name="folder">The folder of the accounts; null for visitors from other machines.</param>
-    public static Page Leave(string? folder) =>
+    public static Page Leave(PageTexts texts, string? folder) =>
         new(
-            "Delete my account",
-            "<p>You can delete your account in the game, under Settings: your name and picture, coins, gems and level, everything you have "
-                + "won, bought and collected, and the link to the account you sign in with. It happens at once, and for good.</p>"
-                + "<p>Games you have played stay with your opponents: they keep what they have won or lost.</p>"
-                + (
-                    folder == null
-                        ? ""
-                        : $"<p>All accounts on this machine are in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
-                )
+            texts,
+            "settings popup delete account",
+            $"""
+            <p>{texts["page farewell account"]}</p>
+            <p>{texts["page farewell games"]}</p>
+            {(folder == null ? "" : $"<p>{texts["page farewell folder"]}</p>{LeftToRight(folder)}")}
+            """
         );
+
+    /// <summary>A line with a path or an option, which is written from left to right in every language.</summary>
+    private static string LeftToRight(string text) => $"""<p><b dir="ltr">{WebUtility.HtmlEncode(text)}</b></p>""";
 }

@@ -10,7 +10,7 @@ internal static class TextMaps
 {
     private const string English = "en";
 
-    private static readonly ConcurrentDictionary<string, string?> Documents = new();
+    private static readonly ConcurrentDictionary<string, XElement?> Documents = new();
 
     private static readonly Lazy<string> Hash = new(ComputeHash);
 
@@ -20,10 +20,8 @@ internal static class TextMaps
     public static string Version => Hash.Value;
 
     /// <summary>All texts of a language, in English where a translation is missing; null for an unknown language.</summary>
-    public static string? Find(string iso) =>
-        iso.Length == 2 && iso.All(char.IsAsciiLetter)
-            ? Documents.GetOrAdd(iso, iso => Compose(iso)?.ToString())
-            : null;
+    public static XElement? Find(string iso) =>
+        iso.Length == 2 && iso.All(char.IsAsciiLetter) ? Documents.GetOrAdd(iso, Compose) : null;
 
     private static XElement? Compose(string iso)
     {

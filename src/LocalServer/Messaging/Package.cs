@@ -38,26 +38,6 @@ public sealed record Package(
 {
     internal const string Web = "-web";
 
-    private static readonly Dictionary<string, string> Names = new()
-    {
-        [Good.Coins] = "coins",
-        [Good.Gems] = "gems",
-        [Good.Pack] = "sticker packs",
-        [Good.PackBooster] = "minutes with better packs",
-        [BingoDesk.Ball] = "bingo balls",
-        [DiceBoardDesk.Roll] = "dice board rolls",
-        [Good.BingoBooster] = "bingo boosters",
-        [PickerDesk.Hammer] = "hammers",
-        [SnakesDesk.Roll] = "snakes and ladders rolls",
-        [CraftingDesk.Spin] = "village spins",
-        [TilesDesk.Draws] = "tile draws",
-        [TilesDesk.Hammer] = "tile hammers",
-        [TilesDesk.Twin] = "tile twins",
-        [TilesDesk.PlusOne] = "additional places for tiles",
-        [PuzzleDesk.Pieces] = "puzzle pieces",
-        [FormulaDesk.Guesses] = "formula guesses",
-    };
-
     /// <summary>The name under which the payment provider knows what is sold; null if that is the <see cref="Id"/>.</summary>
     public string? Product { get; init; }
 
@@ -263,12 +243,15 @@ public sealed record Package(
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 
-    /// <summary>Describes the goods in words.</summary>
-    public string Describe() =>
+    /// <summary>Describes the goods for a page in the browser.</summary>
+    internal string Describe(PageTexts texts) =>
         string.Join(
-            " and ",
+            " · ",
             Contents(Goods)
-                .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
+                .Select(good =>
+                    texts[$"good {good.Code}"]
+                        .Replace("{-}", good.Quantity.ToString("N0", CultureInfo.InvariantCulture))
+                )
         );
 
     /// <summary>

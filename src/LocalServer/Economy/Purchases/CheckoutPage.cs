@@ -53,35 +53,44 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, Action<P
     private Task Show(HttpContext context, Payment? payment)
     {
         context.Response.Headers.CacheControl = "no-store";
+        var texts = PageTexts.For(context);
         if (payment is null || payments.FindPackage(payment) is not { } package)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return new Page("No such purchase", "<p>Return to the game and try again.</p>").SendAsync(context);
+            return Tell(texts, "checkout unknown").SendAsync(context);
         }
-        return (payment.State == PaymentState.Open ? Ask(payment, package) : Conclude(payment)).SendAsync(context);
+        var page = payment.State switch
+        {
+            PaymentState.Open => Ask(texts, payment, package),
+            PaymentState.Paid => Tell(texts, "checkout paid"),
+            _ => Tell(texts, "checkout unpaid"),
+        };
+        return page.SendAsync(context);
     }
 
-    private Page Ask(Payment payment, Package package) =>
-        new(
-            "Test purchase",
+    private Page Ask(PageTexts texts, Payment payment, Package package)
+    {
+        return new(
+            texts,
+            "test payment title",
             $"""
-            <p>{package.Describe()} for ${package.Price.ToString("0.00", CultureInfo.InvariantCulture)}</p>
+            <p>{package.Describe(texts)}</p>
+            <h2>${package.Price.ToString("0.00", CultureInfo.InvariantCulture)}</h2>
             <form method="post">
-              {Button(payment, "paid", "Pay")}
-              {(isDebug ? Button(payment, "declined", "Make the payment fail") : "")}
-              {Button(payment, "cancelled", "Cancel")}
+              {Button("paid", "test payment pay btn")}
+              {(isDebug ? Button("declined", "test payment decline btn") : "")}
+              {Button("cancelled", "checkout cancel")}
             </form>
-            <p>No real money is charged.</p>
+            <p>{texts["test payment txt"]}</p>
             """
         );
 
-    private static Page Conclude(Payment payment) =>
-        payment.State == PaymentState.Paid
-            ? new("Thank you", "<p>What you bought is waiting for you in the game. You can close this page.</p>")
-            : new("Nothing was bought", "<p>You can close this page and return to the game.</p>");
+        string Button(string choice, string label) =>
+            $"""<button formaction="{AddressOf(payment)}/{choice}">{texts[label]}</button>""";
+    }
 
-    private static string Button(Payment payment, string choice, string text) =>
-        $"""<button formaction="{AddressOf(payment)}/{choice}">{text}</button>""";
+    /// <summary>A page with nothing but a title and a text, whose labels differ only at the end.</summary>
+    private static Page Tell(PageTexts texts, string label) => new(texts, $"{label} title", $"<p>{texts[label]}</p>");
 
     private static string Token(HttpContext context) => (string)context.Request.RouteValues["token"]!;
 

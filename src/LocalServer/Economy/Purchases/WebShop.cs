@@ -23,6 +23,9 @@ internal sealed class WebShop(
 {
     private const string Address = "/shop";
     private const string Cookie = "shop";
+
+    /// <summary>The label of the title of the store's pages.</summary>
+    private const string Title = "external payment option";
     private const int ConnectedFromStore = 3;
     private const int NotLoggedIn = 10;
 
@@ -73,7 +76,7 @@ internal sealed class WebShop(
     private Task Enter(HttpContext context, string code)
     {
         if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
-            return Ask(context, "This code is no longer valid. The game has a new one for you.");
+            return Ask(context, isExpired: true);
         var visit = RandomNumberGenerator.GetHexString(32, lowercase: true);
         _visits.Add(visit, player);
         context.Response.Cookies.Append(
@@ -100,43 +103,50 @@ internal sealed class WebShop(
             sessions.Send(player, "L7", ConnectedFromStore);
     }
 
-    private static Task Ask(HttpContext context, string problem = "") =>
-        Send(
+    /// <summary>Asks the visitor for a code.</summary>
+    /// <param name="isExpired">Whether the visitor has come with a code that isn't valid.</param>
+    private static Task Ask(HttpContext context, bool isExpired = false)
+    {
+        var texts = PageTexts.For(context);
+        return Send(
             context,
             new(
-                "Store",
+                texts,
+                Title,
                 $"""
-                <p>{problem}</p>
-                <p>You’ll find your code in the game’s settings.</p>
+                <p>{(isExpired ? texts["bonus code gift expired txt"] : "")}</p>
+                <p id="code">{texts["web store code"]}</p>
                 <form method="post" action="{Address}">
-                  <input name="code" autofocus autocomplete="off" maxlength="{CodeLength}" aria-label="Code">
-                  <button>Enter</button>
+                  <input name="code" autofocus autocomplete="off" maxlength="{CodeLength}" aria-labelledby="code">
+                  <button>{texts["external payment continue btn"]}</button>
                 </form>
                 """
             )
         );
+    }
 
     private Task Show(HttpContext context, long player)
     {
+        var texts = PageTexts.For(context);
         var account = store.Do(work => Accounts.Read(work, player));
+        var name = $"<bdi>{WebUtility.HtmlEncode(account.Nickname)}</bdi>";
         var shelves = plan
             .Packages.Select(package => package.For(account))
             .Select(package =>
                 string.Create(
                     CultureInfo.InvariantCulture,
-                    $"""<p><button formaction="{Address}/buy/{package.Id}">${package.Price:0.00}</button> {package.OnWeb.Describe()}</p>"""
+                    $"""<p><button formaction="{Address}/buy/{package.Id}">${package.Price:0.00}</button> {package.OnWeb.Describe(texts)}</p>"""
                 )
             );
         return Send(
             context,
             new(
-                "Store",
+                texts,
+                Title,
                 $"""
-                <p>Welcome, {WebUtility.HtmlEncode(
-                    account.Nickname
-                )}! You get 10% more coins here than in the game.</p>
+                <p>{texts["web store welcome"].Replace("{-}", name)}</p>
                 <form method="post">{string.Concat(shelves)}</form>
-                <p>No real money is charged. What you buy will be waiting for you in the game.</p>
+                <p>{texts["test payment txt"]} {texts["web store goods"]}</p>
                 """
             )
         );
