@@ -84,18 +84,22 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(Start, Buy(0)["C"]);
     }
 
+    /// <summary>The days to which the clock is set, one after the other. The last one is right.</summary>
     [Theory]
-    [InlineData(14)]
-    [InlineData(42)]
-    public void A_piggy_bank_comes_back_full_after_a_start_with_a_wrong_clock(int days)
+    [InlineData(0, 14, 0, 14, 0)]
+    [InlineData(0, 42, 0, 42, 0)]
+    [InlineData(0, -9100, 0)]
+    [InlineData(0, 21, 7, 21)]
+    [InlineData(0, 21, -9100, 21)]
+    public void Starts_with_a_wrong_clock_take_nothing_out_of_the_piggy_bank(params int[] days)
     {
-        var today = _time.GetUtcNow();
-        foreach (var ahead in new[] { 0, days, 0, days, 0 })
+        var first = _time.GetUtcNow();
+        foreach (var day in days)
         {
-            _time.AdjustTime(today.AddDays(ahead));
+            _time.AdjustTime(first.AddDays(day));
             Play(wins: 2);
         }
-        Assert.Equal(Start + 10 * (long)(Full * Plan.Win), Buy(0)["C"]);
+        Assert.Equal(Start + 2 * days.Length * (long)(Full * Plan.Win), Buy(0)["C"]);
     }
 
     [Fact]

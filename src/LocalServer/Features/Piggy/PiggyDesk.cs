@@ -94,9 +94,10 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         if (piggy?.Last is { } last && Now < last.End)
         {
             Add(last, piggy.Coins - StartOf(piggy));
+            // If the clock is wrong only now, the time of the one that comes back would otherwise be up once it is right.
+            last.End = piggy.End;
             piggy = last;
         }
-        piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
         if (piggy == null || Now >= piggy.End && piggy.Id != bought)
         {
             piggy?.Last = null;
@@ -141,6 +142,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return piggy;
     }
 
+    /// <summary>
+    /// The end of a piggy bank as clients show it, in Unix seconds. A piggy bank from a time when the clock was ahead lasts longer.
+    /// </summary>
+    private long EndOf(PiggyBank piggy) => EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days)).ToUnixTimeSeconds();
+
     /// <summary>The coins that a piggy bank has from the start.</summary>
     private long StartOf(PiggyBank piggy) => (long)(CapOf(piggy) * _plan.Start);
 
@@ -166,7 +172,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             _plan.Tiers.Length,
             piggy.Tier + 1,
             piggy.Coins,
-            piggy.End.ToUnixTimeSeconds(),
+            EndOf(piggy),
             StartOf(piggy),
             CapOf(piggy),
             (double)tier.Price,
@@ -206,7 +212,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             "LU",
             piggy.Id,
             piggy.Coins,
-            piggy.End.ToUnixTimeSeconds(),
+            EndOf(piggy),
             StartOf(piggy),
             CapOf(piggy),
             (double)tier.Price,
