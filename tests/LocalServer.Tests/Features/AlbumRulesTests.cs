@@ -277,6 +277,25 @@ public sealed class AlbumRulesTests
             Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);
     }
 
+    /// <summary>The player has a joker, and looks at it with a clock that is days ahead, and twice with the right one.</summary>
+    [Fact]
+    public void A_joker_is_there_for_two_days_even_after_a_start_with_a_clock_that_was_ahead()
+    {
+        MMessage heard = null!;
+        var album = new DeskStand<AlbumDesk>(host => new AlbumDesk(host), _time, message => heard = message);
+        album.Desk.Do(album.Player, (goods, _) => goods.Give(new Good(Good.Pack, 1, 15)));
+        var first = _time.GetUtcNow();
+        Assert.Equal(
+            [true, false, true, false],
+            new[] { 0, 100, 47, 48 }.Select(hours =>
+            {
+                _time.AdjustTime(first.AddHours(hours));
+                album.Ask("AR");
+                return !heard[2].IsEmpty();
+            })
+        );
+    }
+
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>
     private static int DaysToFill(int seed, int games, Func<int, int> tableOn)
     {

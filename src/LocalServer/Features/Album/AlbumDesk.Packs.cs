@@ -86,7 +86,8 @@ public sealed partial class AlbumDesk
                 })
                 .ToArray(),
             progress
-                .Jokers.Select(joker => QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds()))
+                .Jokers.Where(joker => joker.End > Now)
+                .Select(joker => QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds()))
                 .ToArray(),
         ];
     }
@@ -96,14 +97,17 @@ public sealed partial class AlbumDesk
         goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
     /// <summary>
-    /// Moves jokers that the player was given into the album, where their time begins to run, and removes expired ones.
+    /// Moves jokers that the player was given into the album, where their time begins to run. Expired ones stay until the next joker
+    /// comes, since they can be used again if it was only the clock that was ahead.
     /// </summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
     {
-        progress.Jokers.RemoveAll(joker => joker.End <= Now);
         for (var rarity = FirstJoker; rarity <= Rarities; rarity++)
             while (goods.Take(Good.Pack, 1, rarity + JokerPacks))
+            {
+                progress.Jokers.RemoveAll(joker => joker.End <= Now);
                 progress.Jokers.Add(new(++progress.LastJoker, rarity, Now.AddHours(plan.JokerHours)));
+            }
     }
 
     private void OpenPack(Session session, MMessage request)
@@ -151,7 +155,7 @@ public sealed partial class AlbumDesk
         const int isTooRare = 8;
         var (card, id) = (request.GetInt(2), request.GetInt(3));
         TakeInJokers(goods, progress);
-        if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
+        if (progress.Jokers.Find(one => one.Id == id && one.End > Now) is not { } joker)
             return [noJoker];
         var stars = 0;
         if (card == None && !_rules.HasUse(progress, joker.Rarity))
