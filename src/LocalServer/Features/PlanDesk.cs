@@ -7,8 +7,9 @@ namespace Kestrune.LocalServer.Features;
 /// The base of a feature that runs in plans, one after the other without end. It stores how far each player has come in the
 /// present one.
 /// <para>
-/// A player goes on to the next plan when the client asks for it, and with each login. Until then, whatever the player does counts
-/// for the plan that is still on the screen. What was reached there and not collected is owed, and paid with the next login.
+/// A player goes on to the running plan when the client asks for it, and with each login. Until then, whatever the player does
+/// counts for the plan that is still on the screen, even if it was only a wrong clock that had led there. What was reached there and
+/// not collected is owed, and paid with the next login.
 /// </para>
 /// <para>
 /// The clock is often the player's own, and can be wrong for a while. The progress in the last plans is therefore kept, and the player
@@ -35,7 +36,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     private Action<Session>? _tellPlan;
 
-    /// <summary>The plan that runs now. A player may still be in the last one: see <see cref="PlanProgress.Plan"/>.</summary>
+    /// <summary>The plan that runs now. A player may still be in another one: see <see cref="PlanProgress.Plan"/>.</summary>
     protected internal Plan Plan => Plan.At(Now, days, shift);
 
     /// <summary>Leads the player into the present plan, and pays what is still owed from earlier ones.</summary>
@@ -153,17 +154,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     {
         var (plan, today) = (Plan, Days.Of(work, player).Id);
         var kept = work.Read<Kept>(Name, player) ?? Begin(work, player, plan, new());
-        if (!goesOn && kept.Plan == plan.Id - 1 && Now < plan.Start + Patience)
-            plan = Plan.Of(kept.Plan, days, shift);
-        else
+        if (kept.Plan != plan.Id && (goesOn || Now >= PlanOf(kept).End + Patience))
+            kept = GoTo(work, player, kept, plan);
+        plan = PlanOf(kept);
+        // A plan that has ended stays on the screen as its last day has left it.
+        if (kept.Day != today && Now < plan.End)
         {
-            if (kept.Plan != plan.Id)
-                kept = GoTo(work, player, kept, plan);
-            if (kept.Day != today)
-            {
-                kept = kept.Owe(SettleDay(kept.Progress)) with { Day = today };
-                OnNewDay(kept.Progress);
-            }
+            kept = kept.Owe(SettleDay(kept.Progress)) with { Day = today };
+            OnNewDay(kept.Progress);
         }
         kept.Progress.Plan = plan;
         FollowClock(kept.Progress);
@@ -172,13 +170,15 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         return result;
     }
 
+    private Plan PlanOf(Kept kept) => Plan.Of(kept.Plan, days, shift);
+
     private static Kept Begin(Transaction work, long player, Plan plan, T progress) =>
         new(plan.Id, progress, Day: 0, Accounts.Read(work, player).PrizeMeasure);
 
     /// <summary>Ends the plan in which the player was, and leads the player into another one.</summary>
     private Kept GoTo(Transaction work, long player, Kept last, Plan plan)
     {
-        last.Progress.Plan = Plan.Of(last.Plan, days, shift);
+        last.Progress.Plan = PlanOf(last);
         last = last.Owe(SettleDay(last.Progress)).Owe(Settle(last.Progress));
         var next = Renew(last.Progress) is { } renewed
             ? Begin(work, player, plan, renewed)

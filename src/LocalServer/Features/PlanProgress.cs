@@ -6,8 +6,8 @@ namespace Kestrune.LocalServer.Features;
 public abstract record PlanProgress
 {
     /// <summary>
-    /// The plan in which the player is. This is the running one, or the last one if it has just ended and the player hasn't asked for
-    /// the next one yet.
+    /// The plan in which the player is. This is the running one, or another one that is still on the screen: the last one, which has
+    /// just ended, or one to which a wrong clock had led.
     /// </summary>
     [JsonIgnore]
     public Plan Plan { get; internal set; } = null!;

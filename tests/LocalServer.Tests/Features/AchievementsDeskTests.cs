@@ -243,6 +243,7 @@ public sealed class AchievementsDeskTests
         _time.Advance(TimeSpan.FromDays(7));
         Assert.NotEqual(before, Tasks());
         _time.AdjustTime(_time.GetUtcNow().AddDays(-7));
+        stand.LogIn();
         Assert.Equal(before, Tasks());
         _time.Advance(TimeSpan.FromDays(1));
         Assert.NotEqual(before, Tasks());

@@ -31,13 +31,18 @@ public sealed class FeatureDeskTests
         Assert.Equal(3, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
-    /// <summary>The player is still in the lounge when the plan ends, and goes on to the next one by asking for it.</summary>
-    [Fact]
-    public void What_is_done_before_the_next_plan_is_asked_for_counts_for_the_last_one()
+    /// <summary>
+    /// The player is in the lounge when the plan ends, or when a clock that was weeks ahead is put right, and goes on to the running plan
+    /// by asking for it.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-3)]
+    public void What_is_done_before_another_plan_is_asked_for_counts_for_the_last_one(int plans)
     {
         var bell = Open();
         bell.LogIn();
-        _time.Advance(bell.Desk.Plan.End.AddSeconds(1) - _time.GetUtcNow());
+        _time.AdjustTime(bell.Desk.Plan.End.AddDays(plans * Bell.Days).AddSeconds(1));
         bell.Ask("F4", Bell.Type);
         bell.Ask("F1");
         bell.Ask("F4", Bell.Type);
@@ -124,6 +129,7 @@ public sealed class FeatureDeskTests
         _time.Advance(TimeSpan.FromDays(1));
         Assert.Equal("F4{0,2}", Ring());
         _time.AdjustTime(_time.GetUtcNow().AddYears(-1));
+        bell.LogIn();
         Assert.Equal("F4{0,1}", Ring());
 
         string Ring()
