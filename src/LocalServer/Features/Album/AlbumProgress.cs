@@ -18,6 +18,7 @@ public sealed record AlbumProgress : Album
     public int LastJoker { get; set; }
 
     /// <summary>How many packs and jokers games have brought the player today, without the packs for new levels.</summary>
+    [OutlastsPlan]
     public int PacksToday { get; set; }
 
     /// <summary>The moment until which packs that are won in games hold an additional card.</summary>
