@@ -19,8 +19,8 @@ public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
     }
 
     /// <summary>
-    /// Whether this plan replaces the one in which a player was. A player whom a wrong clock has led into the next plan stays
-    /// there, so that nothing is lost.
+    /// Whether this plan or day is neither the given one nor the one before it. Only then do a player's day and a bought pass end, since
+    /// the clock may have been ahead when they began.
     /// </summary>
     public bool Replaces(int other) => other != Id && other != Id + 1;
 }
