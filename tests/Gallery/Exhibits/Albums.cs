@@ -73,11 +73,10 @@ public static class Albums
     /// <summary>Gives the player last season's album, in which two cards are missing.</summary>
     public static void AddLastSeason(AlbumProgress progress) =>
         progress.Past.Add(
-            new()
-            {
-                Season = Plan.At(Now.Utc, AlbumPlan.Load().Days).Id - 1,
-                Cards = Enumerable.Range(2, 79).ToDictionary(card => card, card => 1 + card % 3 / 2),
-            }
+            new(
+                Plan.At(Now.Utc, AlbumPlan.Load().Days).Id - 1,
+                Enumerable.Range(2, 79).ToDictionary(card => card, card => 1 + card % 3 / 2)
+            )
         );
 
     /// <summary>Gives the client a player with an album, without opening it.</summary>

@@ -235,7 +235,7 @@ public sealed class AlbumRulesTests
             _time,
             message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
         );
-        var (right, season) = (_time.GetUtcNow(), album.Desk.Plan.Id);
+        var right = _time.GetUtcNow();
         album.LogIn();
         var before = album.Desk.Do(
             album.Player,
@@ -244,8 +244,6 @@ public sealed class AlbumRulesTests
                 (progress.Other, progress.IsSeasonDone) = (1, true);
                 (progress.GiftsOpened, progress.GiftRestsUntil) = (4, right.AddHours(3));
                 (progress.Cards, progress.Stickers) = (FirstSet(), [0, 2]);
-                // An album from a time in which the paid prizes of past albums weren't stored.
-                progress.Past.Add(new() { Season = season + seasons, Cards = FirstSet() });
                 return AsText(progress with { PaidSets = [0], PaidStickers = [0] });
             }
         );
@@ -271,7 +269,7 @@ public sealed class AlbumRulesTests
         var albums = _heard.Last(said => said.StartsWith("A1", StringComparison.Ordinal));
         Assert.Equal(seasons < 0 ? 2 : 1, Regex.Count(albums, "album season,"));
 
-        static string AsText(Album album) => JsonSerializer.Serialize(album);
+        static string AsText(AlbumProgress album) => JsonSerializer.Serialize(album with { Past = [] });
 
         static Dictionary<int, int> FirstSet() =>
             Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);

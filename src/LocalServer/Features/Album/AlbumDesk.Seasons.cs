@@ -18,32 +18,24 @@ public sealed partial class AlbumDesk
     /// </summary>
     private const int NotAwarded = 3;
 
-    /// <summary>
-    /// Puts the album of the season in which the player was away, and begins an empty one. If a changed clock has led back to a
-    /// season whose album was put away, the player goes on with that album.
-    /// </summary>
-    protected override AlbumProgress Renew(AlbumProgress last)
+    protected override IEnumerable<Good> Settle(AlbumProgress last)
     {
-        var own = last.Past.Find(past => past.Season == Plan.Id);
-        last.Past = [.. last.Past.Where(past => past != own).Append(new(last)).TakeLast(MostPast)];
-        if (own == null)
-            return new();
-        var album = new AlbumProgress(own);
-        // Albums that were put away without a note of their paid prizes would pay them again.
-        Settle(album);
-        return album;
+        var others = last.Past.Where(past => past.Season != last.Plan.Id);
+        last.Past = [.. others.Append(new(last.Plan.Id, last.Cards, last.Other)).TakeLast(MostPast)];
+        return TakePrizes(last);
     }
 
-    protected override IEnumerable<Good> Settle(AlbumProgress last)
+    /// <summary>Marks all prizes that are still due for what an album holds as paid, and returns them.</summary>
+    private IEnumerable<Good> TakePrizes(AlbumProgress album)
     {
         var prizes = new List<Good[]?>();
         for (var set = 0; set < plan.Sets.Length; set++)
         {
-            prizes.Add(TakeStickerPrize(last, set));
-            prizes.Add(TakeSetPrize(last, set));
+            prizes.Add(TakeStickerPrize(album, set));
+            prizes.Add(TakeSetPrize(album, set));
         }
-        if (TakeAlbumPrize(last) is { } prize)
-            prizes.AddRange([prize, TakeStickersPrize(last)]);
+        if (TakeAlbumPrize(album) is { } prize)
+            prizes.AddRange([prize, TakeStickersPrize(album)]);
         return prizes.SelectMany(prize => prize ?? []);
     }
 
@@ -54,28 +46,24 @@ public sealed partial class AlbumDesk
     {
         var albums = progress
             .Past.FindAll(past => past.Season < progress.Plan.Id)
-            .ConvertAll(past => Keepsake(past, Plan.Of(past.Season, plan.Days)));
+            .ConvertAll(past => Keepsake(Plan.Of(past.Season, plan.Days), past.Other == null ? past.Cards : null));
         albums.RemoveAll(album => album.Cards.Count == 0);
         if (progress.Other != null)
-            albums.Add(Keepsake(progress, progress.Plan));
+            albums.Add(Keepsake(progress.Plan));
         return albums;
     }
 
-    /// <summary>
-    /// A season's own album with all its prizes paid. If another album has followed it, it has all cards.
-    /// </summary>
-    private AlbumProgress Keepsake(Album album, Plan season)
+    /// <summary>A season's own album with all its prizes paid.</summary>
+    /// <param name="cards">The cards in the album; null for all, which it has if another album has followed it.</param>
+    private AlbumProgress Keepsake(Plan season, Dictionary<int, int>? cards = null)
     {
         var own = new AlbumProgress
         {
             Plan = season,
-            Cards =
-                album.Other == null
-                    ? album.Cards
-                    : Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1),
+            Cards = cards ?? Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1),
             IsSeasonDone = true,
         };
-        Settle(own);
+        TakePrizes(own);
         return own;
     }
 
@@ -103,7 +91,7 @@ public sealed partial class AlbumDesk
         if (other < 0 || other >= plan.Again.Length)
             return [unknown];
         // The player may have collected the album's prize before those of its sets.
-        goods.Give(Settle(progress));
+        goods.Give(TakePrizes(progress));
         (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
         progress.Cards = Enumerable
             .Range(0, _rules.CardCount)

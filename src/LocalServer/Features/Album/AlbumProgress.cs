@@ -1,12 +1,35 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The player's album of the running season, and all that belongs to no single album, such as past albums.</summary>
-public sealed record AlbumProgress : Album
+/// <summary>
+/// The album that a player has in a season, the season's own or the one that has followed it, and all that belongs to no single album,
+/// such as past albums.
+/// </summary>
+public sealed record AlbumProgress : PlanProgress
 {
-    public AlbumProgress() { }
+    /// <summary>
+    /// The place in <see cref="AlbumPlan.Again"/> of the album that the player has now; null for the season's own.
+    /// </summary>
+    public int? Other { get; set; }
 
-    public AlbumProgress(Album album)
-        : base(album) { }
+    /// <summary>How many of each card the player has, by the card's place in the album.</summary>
+    public Dictionary<int, int> Cards { get; set; } = [];
+
+    public HashSet<int> PaidSets { get; set; } = [];
+
+    public bool IsPaid { get; set; }
+
+    /// <summary>Whether no other album can follow any more: one has followed already, or the season is over.</summary>
+    public bool IsSeasonDone { get; set; }
+
+    /// <summary>The sets whose stickers the player has.</summary>
+    public HashSet<int> Stickers { get; set; } = [];
+
+    /// <summary>The sets whose stickers have paid their prizes.</summary>
+    public HashSet<int> PaidStickers { get; set; } = [];
+
+    public int GiftsOpened { get; set; }
+
+    public DateTimeOffset GiftRestsUntil { get; set; }
 
     [OutlastsPlan]
     public int Stars { get; set; }
@@ -49,12 +72,19 @@ public sealed record AlbumProgress : Album
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
     /// <summary>
-    /// The albums of other seasons, the last one to be put away at the end. After the clock was set back, there can be some of
-    /// later seasons.
+    /// The albums of other seasons, the one that has ended last at the end. After the clock was set back, there can be some of later
+    /// seasons.
     /// </summary>
     [OutlastsPlan]
     public List<PastAlbum> Past { get; set; } = [];
 }
+
+/// <summary>What can still be seen of an album whose season has ended.</summary>
+/// <param name="Season">The id of the season's plan.</param>
+/// <param name="Other">
+/// The place in <see cref="AlbumPlan.Again"/> of the album that had followed the season's own; null if none had.
+/// </param>
+public sealed record PastAlbum(int Season, Dictionary<int, int> Cards, int? Other = null);
 
 /// <summary>A pack of cards, with what makes it better than usual, or a joker.</summary>
 /// <param name="Rarity">The pack's rarity, or the highest rarity for which the joker can stand.</param>
