@@ -22,14 +22,11 @@ public sealed class MetaMilestoneButton : MetaNewsButton
     }
 }
 
-/// <summary>The milestone road's panel in games. It shows the table's factor, and whether the wheel was turned.</summary>
+/// <summary>The milestone road's panel in games. It tells the table's factor, and whether the wheel was turned.</summary>
 public sealed class MilestoneGamePanelView : AwardGamePanelView
 {
     /// <summary>The seconds between the wheel's appearance and the mark that it was turned.</summary>
     private const float CheckmarkDelay = 1;
-
-    [FromView]
-    private readonly Label _factorText = null!;
 
     [FromView]
     private readonly Node _checkmark = null!;
@@ -57,7 +54,6 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
     protected override void OnModelChanged()
     {
         base.OnModelChanged();
-        _factorText.Text = FormattableString.Invariant($"x{factor}");
         ShowCheckmark();
         ShowFound();
     }
@@ -89,12 +85,8 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
             text.AddTextFieldAndLocalise("ingame tooltip event milestone", FormattableString.Invariant($"x{factor}"));
     }
 
-    /// <summary>Marks whether the wheel was turned in this game. Its steps already include the table's factor.</summary>
-    private void ShowCheckmark()
-    {
-        _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
-        _factorText.Node.Active = !_checkmark.Active;
-    }
+    /// <summary>Marks whether the wheel was turned in this game.</summary>
+    private void ShowCheckmark() => _checkmark.Active = Milestone.lastWheelShownGameId == $"{Bg.M.game.gameId}";
 }
 
 /// <summary>Marks a table whose games bring steps on the milestone road.</summary>

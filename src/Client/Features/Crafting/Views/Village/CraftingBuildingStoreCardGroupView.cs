@@ -140,7 +140,8 @@ public sealed class CraftingBuildingStoreCard : Component
             _building.Painter = drawn with { Level = level, Village = village, IsBurnt = isDamaged };
         _stars.SetStars(building);
         _checkmark.Active = building.currentLevel == building.maxLevel;
-        _finished.Active = _checkmark.Active && picture == null;
+        _finished.Active = level == building.maxLevel && picture == null;
+        _finished.Alpha = _building.Node.Alpha;
         _buyButton.Node.Active = !_checkmark.Active;
         _fixImage.Active = building.currentLevel < building.reachedLevel;
         _buildImage.Active = !_fixImage.Active;
