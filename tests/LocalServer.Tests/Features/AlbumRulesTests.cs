@@ -73,6 +73,7 @@ public sealed class AlbumRulesTests
             message => _heard.Add(Encoding.UTF8.GetString(new Wire.Encoder().Encode(message)))
         );
         var table = Tables.Load().Cheapest;
+        album.Desk.Do(album.Player, (goods, _) => goods.Give([new Good(Good.PackBooster, 60)]));
         album.Ask("A6");
         Assert.Equal(day == DayOfWeek.Sunday, _heard[0].Contains("},100,", StringComparison.Ordinal));
         var games = 0;
@@ -84,7 +85,8 @@ public sealed class AlbumRulesTests
         var told = _heard.Last(said => said.StartsWith("A6", StringComparison.Ordinal));
         Assert.Equal(Plan.Tables.Length, Regex.Count(told, @"\{-1\},\{\},\d+,0,0,\{\},0\}"));
 
-        // Minutes of better packs that are bought then begin with the next day's first pack, even if the game stays open until then.
+        // What is left of the minutes of better packs, and minutes that are bought then, begin with the next day's first pack, even if
+        // the game stays open until then.
         album.Desk.Do(album.Player, (goods, _) => goods.Give([new Good(Good.PackBooster, 180)]));
         album.Ask("A6");
         _time.Advance(TimeSpan.FromDays(1));
@@ -95,9 +97,9 @@ public sealed class AlbumRulesTests
             album.Finish(table, hasWon: true);
         album.Desk.Do(
             album.Player,
-            (_, progress) => Assert.Equal(_time.GetUtcNow().AddMinutes(180), progress.BoostedUntil)
+            (_, progress) => Assert.Equal(_time.GetUtcNow().AddMinutes(240), progress.BoostedUntil)
         );
-        var end = $"{_time.GetUtcNow().AddMinutes(180).ToUnixTimeSeconds()}";
+        var end = $"{_time.GetUtcNow().AddMinutes(240).ToUnixTimeSeconds()}";
         Assert.Contains(
             _heard,
             said => said.StartsWith("A6", StringComparison.Ordinal) && said.Contains(end, StringComparison.Ordinal)

@@ -39,6 +39,8 @@ public sealed partial class AlbumDesk
                     Give(goods, progress, forLevel);
                 progress.Level = level;
                 var isLast = hadPacks && !_rules.HasPacks(progress);
+                if (isLast && progress.BoostedUntil > Now)
+                    StopBoost(goods, progress);
                 return (won, forLevel, isLast || progress.BoostedUntil > boostedUntil);
             }
         );
@@ -215,8 +217,8 @@ public sealed partial class AlbumDesk
     }
 
     /// <summary>
-    /// Starts the player's minutes of better packs, or adds them to the time that is still running. Minutes that come after the day's
-    /// last pack wait until a game brings the next one, since nobody may be playing when the new day begins.
+    /// Starts the player's minutes of better packs, or adds them to the time that is still running. After the day's last pack, minutes
+    /// wait until a game brings the next one, since nobody may be playing when the new day begins.
     /// </summary>
     /// <returns>The moment at which the time of better packs ends, or has ended.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
@@ -228,5 +230,13 @@ public sealed partial class AlbumDesk
         goods.Take(Good.PackBooster, minutes);
         progress.BoostedSince = Now;
         return progress.BoostedUntil = (progress.BoostedUntil > Now ? progress.BoostedUntil : Now).AddMinutes(minutes);
+    }
+
+    /// <summary>Gives the player back the minutes of better packs that are left when the day's last pack has come.</summary>
+    private void StopBoost(Belongings goods, AlbumProgress progress)
+    {
+        var left = (int)Math.Ceiling((progress.BoostedUntil - Now).TotalMinutes);
+        goods.Give(new Good(Good.PackBooster, left));
+        (progress.BoostedUntil, progress.BoostedSince, progress.DoesBoostWait) = (Now, Now, true);
     }
 }

@@ -53,7 +53,7 @@ public sealed record AlbumProgress : PlanProgress
     public DateTimeOffset BoostedSince { get; set; }
 
     /// <summary>
-    /// Whether the player's minutes of better packs wait for the next pack from a game, since they came after a day's last one.
+    /// Whether the player's minutes of better packs wait for the next pack from a game, since a day's last one had come.
     /// </summary>
     [OutlastsPlan]
     public bool DoesBoostWait { get; set; }
