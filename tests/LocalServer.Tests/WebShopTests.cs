@@ -64,7 +64,9 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Equal(0, (await player.Ask("T2", 2001, 1, 0)).GetInt(1));
         var code = (string)(await Player.AskApi(fixture.Server, login, "getExternalStoreToken"))["ton"]!;
         using var browser = new HttpClient { BaseAddress = fixture.Server.Address };
-        Assert.Contains("Welcome", await browser.GetStringAsync($"shop/{code}"));
+        // The store speaks the game's language, also on the pages that follow.
+        Assert.Contains("Willkommen", await browser.GetStringAsync($"shop/{code}?lang=de"));
+        Assert.Contains("Willkommen", await browser.GetStringAsync("shop"));
         player.Send("XX");
         while (await player.Receive() is { Code: not "XX" } news)
             Assert.NotEqual("L7", news.Code);

@@ -6,6 +6,9 @@ namespace Kestrune.LocalServer;
 /// <summary>What pages for the browser say, in the language of one visitor.</summary>
 internal sealed class PageTexts
 {
+    /// <summary>The name of the language in an address, and of the cookie that keeps it for the pages that follow.</summary>
+    private const string Language = "lang";
+
     private readonly XElement _map;
 
     private PageTexts(XElement map) => _map = map;
@@ -21,15 +24,19 @@ internal sealed class PageTexts
         Find(label => label.StartsWith(beginning, StringComparison.Ordinal));
 
     /// <summary>
-    /// The texts in the language that the address names as "lang", or else in the one that the browser prefers, or else in English.
+    /// The texts in the language that this address or an earlier one has named, or else in the one that the browser prefers, or else in
+    /// English.
     /// </summary>
     public static PageTexts For(HttpContext visit)
     {
+        var named = $"{visit.Request.Query[Language]}";
+        if (named != "")
+            visit.Response.Cookies.Append(Language, named, new() { HttpOnly = true, SameSite = SameSiteMode.Lax });
         var preferred = visit
             .Request.GetTypedHeaders()
             .AcceptLanguage.OrderByDescending(language => language.Quality ?? 1)
             .Select(language => $"{language.Value}");
-        string[] languages = [$"{visit.Request.Query["lang"]}", .. preferred, "en"];
+        string[] languages = [named, visit.Request.Cookies[Language] ?? "", .. preferred, "en"];
         return new(languages.Select(Find).OfType<XElement>().First());
     }
 

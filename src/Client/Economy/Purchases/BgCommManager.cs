@@ -129,7 +129,8 @@ public sealed class BgCommManager : CommManager
     }
 
     /// <summary>The full address of the page in a reply. The reply may leave out the server's name.</summary>
-    private string AddressOf(JsonObject reply) => new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri;
+    private string AddressOf(JsonObject reply) =>
+        $"{new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri}?lang={Bg.M.text.lang?.iso}";
 
     private static string Require(JsonObject reply, string key) =>
         reply.Text(key) is { Length: > 0 } text ? text : throw new FormatException($"There is no \"{key}\".");

@@ -90,7 +90,7 @@ internal sealed class WebShop(
             }
         );
         Disconnect(player);
-        return Leave(context, Address);
+        return Leave(context, $"{Address}{context.Request.QueryString}");
     }
 
     /// <summary>
