@@ -88,7 +88,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         using var http = new HttpClient();
         Assert.True(Task.Run(() => http.GetAsync(store)).Result.IsSuccessStatusCode);
         var checkout = Task.Run(() => http.PostAsync(new Uri(store!, "/shop/buy/coins-1"), null)).Result;
-        Task.Run(() => http.PostAsync($"{checkout.RequestMessage!.RequestUri}/paid", null)).Wait();
+        Assert.True(EndPayment(checkout.RequestMessage!.RequestUri!));
         Bg.V.ShowLobby(new());
         client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });
     }
@@ -99,11 +99,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     [InlineData("cancelled", null)]
     public void The_checkout_in_the_browser_decides_how_the_purchase_goes(string choice, string? popup)
     {
-        Browser.Opener = address =>
-        {
-            using var http = new HttpClient();
-            return Task.Run(() => http.PostAsync($"{address}/{choice}", null)).Result.IsSuccessStatusCode;
-        };
+        Browser.Opener = page => EndPayment(page, choice);
         using var client = Start();
         var (before, isGivenUp, toldOf) = (Bg.M.player.balance, false, default(PurchaseRequest));
         Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
@@ -167,8 +163,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == shop);
         client.Stage.Run(2);
         Assert.NotNull(shop.Node.Find<CheckoutPopup>());
-        using var browser = new HttpClient();
-        Assert.True(Task.Run(() => browser.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+        Assert.True(EndPayment(page!));
         client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
         Bg.C.popups.ClearAllPopups();
         client.Await(() => Bg.M.player.balance == before + Coins);
@@ -182,11 +177,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     [InlineData("silent", false)]
     public void What_was_paid_in_the_browser_counts_once_and_is_thanked_for_once(string trick, bool isAtOnce)
     {
-        Browser.Opener = address =>
-        {
-            using var http = new HttpClient();
-            return Task.Run(() => http.PostAsync($"{address}/paid", null)).Result.IsSuccessStatusCode;
-        };
+        Browser.Opener = page => EndPayment(page);
         var (port, http) = (_server.Port, _server.HttpPort);
         Restart();
         using var client = Start();
@@ -224,8 +215,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
             Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectExternal);
             client.Await(() => Bg.C.popups.activePopup is CheckoutPopup);
         }
-        using var http = new HttpClient();
-        Assert.True(Task.Run(() => http.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+        Assert.True(EndPayment(page!));
         using (var client = Start())
         {
             client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
@@ -250,8 +240,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
             // The lobby asks for bought goods when it opens. If the payment came before the reply, the reply would bring them.
             client.TryAwait(() => false, most: 3);
             var before = Bg.M.player.balance;
-            using var http = new HttpClient();
-            Assert.True(Task.Run(() => http.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+            Assert.True(EndPayment(page!));
             _server.Mischief.Instead["getFeatures"] = "unheard";
             var unheard = Bg.C.store.GetExternalStoreGoods();
             client.Await(() => unheard.State == PromiseState.Rejected);
@@ -309,11 +298,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     [Fact]
     public void Developers_pay_a_price_without_an_invoice()
     {
-        Browser.Opener = address =>
-        {
-            using var http = new HttpClient();
-            return Task.Run(() => http.PostAsync($"{address}/paid", null)).Result.IsSuccessStatusCode;
-        };
+        Browser.Opener = page => EndPayment(page);
         Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
         _server = Task.Run(() => StartServer(isDebug: true)).Result;
         using var client = Start();
@@ -366,6 +351,15 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         client.AwaitLobby();
         client.Await(() => Bg.M.cashier.Cashier_packages.Count > 0);
         return client;
+    }
+
+    /// <summary>Presses a button on a payment's page in the browser: "paid", "declined" or "cancelled".</summary>
+    internal static bool EndPayment(Uri page, string choice = "paid")
+    {
+        using var http = new HttpClient();
+        return Task.Run(() =>
+            http.PostAsync($"{page.GetLeftPart(UriPartial.Path)}/{choice}", null)
+        ).Result.IsSuccessStatusCode;
     }
 
     private static void Press(string button) =>

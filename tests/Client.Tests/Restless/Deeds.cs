@@ -251,8 +251,7 @@ internal sealed class Deeds(Room room)
     {
         if (_isServerAway || Page is not { Scheme: "http", IsLoopback: true } page || page.Port != room.Server.HttpPort)
             return;
-        using var http = new HttpClient();
-        Task.Run(() => http.PostAsync($"{page}/paid", null)).Wait();
+        Economy.UnfinishedPurchaseTests.EndPayment(page);
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
