@@ -135,6 +135,7 @@ public sealed class GachaView : Component, IGacha
     private void Turn()
     {
         _ftueHand.Active = false;
+        Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<ShowHaste>()?.Begin();
         if (!isGoBarFull)
         {
             _machine.PlayDeclineAnimation();
@@ -142,7 +143,6 @@ public sealed class GachaView : Component, IGacha
             return;
         }
         SetUsable(false);
-        Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<ShowHaste>()?.Begin();
         _waiting = iBaseFeature.StartRoutine(WaitForAnswer());
         _onClick();
     }
