@@ -44,7 +44,10 @@ public sealed class LessonTests
         Assert.Equal(new Roll(4, 3), game.Roll);
     }
 
-    /// <summary>The fourth lesson moves a checker from 13 to 9, and leaves the 2 to the pupil.</summary>
+    /// <summary>
+    /// The fourth lesson moves a checker from 13 to 9, and leaves the 2 to the pupil. The throw that brings the hit checker back
+    /// needs a choice: a forced one plays itself, and nothing is explained.
+    /// </summary>
     [Theory]
     [InlineData(13)]
     [InlineData(9)]
@@ -62,7 +65,10 @@ public sealed class LessonTests
             Assert.True(game.EndTurn(Side.White));
             while (game.Mover == Side.Black)
                 teacher.Next()!.Value.Act();
-            Assert.True(game.Seen(Side.White).Own[Checkers.Bar] > 0, $"With seed {seed} the teacher hits nobody.");
+            Assert.Equal(1, game.Seen(Side.White).Own[Checkers.Bar]);
+            game.RollDice(Side.White);
+            var ways = _legal.Find(game.Turn.Board, game.Roll!.Value).Count;
+            Assert.True(ways > 1, $"With seed {seed} the pupil has {ways} ways to play on.");
         }
     }
 
