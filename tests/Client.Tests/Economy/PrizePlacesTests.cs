@@ -40,6 +40,25 @@ public sealed class PrizePlacesTests
                 })
         );
 
+    [Theory]
+    [InlineData(GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID)]
+    [InlineData(GoodBingoBooster.BOOSTER_MAGNET_ID)]
+    [InlineData(GoodBingoBooster.BOOSTER_JOKER_ID)]
+    public void Boosters_fly_to_their_own_buttons_of_the_bingo(int id) =>
+        Assert.Empty(
+            Exhibit
+                .Find("Bingo")!
+                .Look(stage =>
+                {
+                    Deliver(new([new GoodBingoBooster(Won, id)]));
+                    stage.Run(1.15);
+                    var button = Bg.C.bingo.GetBoosterButton(GoodBingoBooster.KeyOf(id)!)!.Node.WorldBounds;
+                    var flying = Bg.V.effectsLayer.Child("prize")!.WorldPosition;
+                    Assert.True(button.Contains(flying), $"{button} {flying}");
+                    Assert.Equal($"+{Won}", Bg.V.effectsLayer.Find<PrizeAmount>()?.Node.Get<Label>()!.Text);
+                })
+        );
+
     // The codes of the goods that a lounge counts itself; everything else flies to a strip.
     [Theory]
     [InlineData("AchievementDays", "")]
@@ -103,10 +122,8 @@ public sealed class PrizePlacesTests
     /// <summary>Lets a prize fly, and returns whether it went to the strip, into the lounge or nowhere.</summary>
     private static string Fly(Headless stage, string code, GoodsType type)
     {
-        var goods = Goods.Read($"{{{{{code},{Won}}}}}");
         var before = Shortages.Count(code);
-        var picture = new Node("prize", Bg.V.floatLayer).At(600, 500, 60, 60);
-        Bg.C.goods.DeliverGoods(goods, new() { [goods.Goods[0]] = picture.Add(new GoodsItemView()) });
+        Deliver(Goods.Read($"{{{{{code},{Won}}}}}"));
         stage.Run(1.8);
         Assert.Equal(before + Won, Shortages.Count(code));
         if (Bg.V.effectsLayer.Find<GoodsMiniHeaderView>() is { isOpen: true } strip && strip.kind == code)
@@ -116,5 +133,11 @@ public sealed class PrizePlacesTests
         }
         var place = (Component?)Bg.C.goods.GetGoodsTarget(type);
         return place?.Node.FindAbove<BgPopupBase>() == Bg.C.popups.activePopup ? Lounge : "nowhere";
+    }
+
+    private static void Deliver(QuillmarGoodsList goods)
+    {
+        var picture = new Node("prize", Bg.V.floatLayer).At(600, 500, 60, 60);
+        Bg.C.goods.DeliverGoods(goods, new() { [goods.Goods[0]] = picture.Add(new GoodsItemView()) });
     }
 }

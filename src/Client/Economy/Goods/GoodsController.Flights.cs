@@ -51,7 +51,9 @@ public partial class GoodsController
             GoodGem => Bg.M.player.gemBalance - prize.Quantity,
             _ => Bg.M.goods.Total(prize.TypeCode),
         };
-        yield return SendGood(good, GetGoodsTarget(goodsType) ?? CallStrip(good, prize, before), prize);
+        // The bingo's boosters are of one kind, but each has a button of its own.
+        var target = (prize == null ? null : GetGoodsTarget(prize.GoodName)) ?? GetGoodsTarget(goodsType);
+        yield return SendGood(good, target ?? CallStrip(good, prize, before), prize);
         onComplete?.Invoke();
     }
 

@@ -21,7 +21,7 @@ public class GoodsTarget : Component, IGoodsTarget
 
     public virtual SKPoint targetPosition => (_target ?? Node).WorldCenter;
 
-    public virtual string goodName => "none";
+    public virtual string goodName { get; set; } = "none";
 
     protected override void OnEnable() => Bg.C.goods.RegisterAsGoodsTarget(this);
 
