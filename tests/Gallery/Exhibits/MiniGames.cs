@@ -16,7 +16,8 @@ public static class MiniGames
     ];
 
     [Exhibit(After = 1.5)]
-    public static void MiniGame(Node screen) => Open(stage: 4, prizes: [new(Good.Coins, 525), new("PR", 1)]);
+    public static void MiniGame(Node screen) =>
+        Open(stage: 4, prizes: [new(Good.Coins, 525), new("PR", 1)], change: run => run.Farthest = 5);
 
     [Exhibit(After = 1.5)]
     public static void MiniGameToStart(Node screen) => Open();
