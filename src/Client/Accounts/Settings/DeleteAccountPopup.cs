@@ -53,7 +53,10 @@ public sealed class DeleteAccountPopup : BgPopupBase
         base.OnAdded();
         listeners.Add(
             _learnMoreBtn.OnClick,
-            () => Bg.C.web.OpenUrl($"{Bg.initParams.social.helpDeskUrl}support_m.html?lang={Bg.M.text.lang?.iso}")
+            () =>
+                Bg.C.web.OpenUrl(
+                    WebExternalController.InGameLanguage($"{Bg.initParams.social.helpDeskUrl}support_m.html")
+                )
         );
         listeners.Add(_cancelBtn.OnClick, Close);
         listeners.Add(_cancelDeletionBtn.OnClick, Close);

@@ -48,7 +48,7 @@ public sealed class ContactUsButtonView : SettingsPageButtonView
 /// <summary>Opens the privacy policy in the browser.</summary>
 public sealed class PrivacyButtonView : SettingsPageButtonView
 {
-    protected override void Open() => Bg.C.web.OpenUrl($"{Pages.privacyPolicyUrl}?lang={Bg.M.text.lang?.iso}");
+    protected override void Open() => Bg.C.web.OpenUrl(WebExternalController.InGameLanguage(Pages.privacyPolicyUrl));
 }
 
 /// <summary>Opens the game's page on a social network. Without such a page, the button is hidden.</summary>

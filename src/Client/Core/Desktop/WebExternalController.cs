@@ -33,6 +33,9 @@ public class WebExternalController : Component
             Bg.C.popups.DisplayPopup(otherwise(), PopupDisplayMode.ShowAndKeep);
     }
 
+    /// <summary>The address of a page of the game's server, with the game's language added.</summary>
+    public static string InGameLanguage(string page) => $"{page}?lang={Bg.M.text.lang?.iso}";
+
     /// <summary>Opens the support page, whose address says who the player is, and sends the log to the server.</summary>
     public void OpenSupportPage(TicketSources ticketSource)
     {

@@ -130,7 +130,7 @@ public sealed class BgCommManager : CommManager
 
     /// <summary>The full address of the page in a reply. The reply may leave out the server's name.</summary>
     private string AddressOf(JsonObject reply) =>
-        $"{new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri}?lang={Bg.M.text.lang?.iso}";
+        WebExternalController.InGameLanguage(new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri);
 
     private static string Require(JsonObject reply, string key) =>
         reply.Text(key) is { Length: > 0 } text ? text : throw new FormatException($"There is no \"{key}\".");
