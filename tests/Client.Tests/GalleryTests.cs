@@ -58,6 +58,28 @@ public sealed class GalleryTests
             .All.Single(e => e.Name == name)
             .Look(stage => Assert.Empty(Markers.Astray(stage.Root)), Window, BgLang.Hebrew);
 
+    /// <summary>The first cards have begun the row at its far end, so that the next one doesn't cover them.</summary>
+    [Theory]
+    [InlineData("en")]
+    [InlineData("he")]
+    public void A_card_is_shown_in_the_light_of_its_pack_beside_those_before_it(string lang) =>
+        Exhibit
+            .All.Single(e => e.Name == "AlbumPackAce")
+            .Look(
+                stage =>
+                {
+                    var packs = Bg.C.album.popup!.Node.Find<AlbumMainViewInventoryPacksView>()!.Node;
+                    var light = packs.Descendant("light")!.WorldCenter;
+                    Assert.True(stage.RunUntil(() => ToLight() is [_, _, < 1], most: 5));
+                    Assert.True(ToLight()[0] > ToLight()[1]);
+
+                    List<float> ToLight() =>
+                        packs.FindAll<DealtCardView>().ConvertAll(c => SKPoint.Distance(c.Node.WorldCenter, light));
+                },
+                Window,
+                TextModel.languages[lang]
+            );
+
     /// <summary>A window draws only what has changed, so a change that isn't noticed leaves dirt.</summary>
     [Theory]
     [MemberData(nameof(SomeExhibits))]

@@ -11,8 +11,8 @@ public sealed partial class AlbumMainViewInventoryPacksView
     /// <summary>The distance from the last row of cards down to the pack's other items, if there is enough room.</summary>
     private const float ItemGap = 206;
 
-    /// <summary>The lowest position at which the pack's other items can still be seen.</summary>
-    private const float LowestItem = 672;
+    /// <summary>The distance from the middle of the cards down to the lowest place at which other items can still be seen.</summary>
+    private const float LowestItem = 300;
 
     /// <summary>The rarity from which a card is shown longer and brighter.</summary>
     private const int Rare = 5;
@@ -20,9 +20,6 @@ public sealed partial class AlbumMainViewInventoryPacksView
     /// <summary>Where the pack lies while it is being opened.</summary>
     private static readonly SKPoint OpeningPosition = new(150, 536);
     private const float OpeningScale = 1.16f;
-
-    /// <summary>Where a card is shown before it lies down.</summary>
-    private static readonly SKPoint InAir = new(356, 282);
 
     private const double GlowDuration = 0.9;
     private const double PackFlySpeed = 0.4;
@@ -91,7 +88,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
             var isRare = controller.GetCard(drawn[i].cardId)?.rarity >= Rare;
             services.PlaySound("album_open_pack_reveal_card");
             Shine(isRare ? 1 : 0.5f);
-            yield return card.Rise(selected.Mouth, ToWorld(InAir), Hurried(RiseDuration));
+            yield return card.Rise(selected.Mouth, _light.WorldCenter, Hurried(RiseDuration));
             if (card.card.isNew)
                 services.PlaySound(isRare ? "open pack rare card" : "open pack new card");
             if (card.card.isNew || isRare)
@@ -101,7 +98,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
                 : card.card.isNew ? LookAtNew
                 : 0
             );
-            services.StartRoutine(card.LieDown(ToWorld(MiddleOf(places[i])), size, Hurried(LieDownDuration)));
+            services.StartRoutine(card.LieDown(ToWorld(places[i]), size, Hurried(LieDownDuration)));
             yield return Pause(Math.Max(0, delay - RiseDuration));
         }
         yield return Wait.Seconds(Hurried(LieDownDuration));
@@ -110,8 +107,8 @@ public sealed partial class AlbumMainViewInventoryPacksView
 
     private IEnumerator PopOutItems(List<AdditionalPackItem> items, AlbumPackView selected)
     {
-        var place = MiddleOf(new(0, ItemGap + PlacesOf(_cards.Count).Select(card => card.Y).DefaultIfEmpty().Max()));
-        place.Y = Math.Min(place.Y, LowestItem);
+        var lastRow = PlacesOf(_cards.Count).Select(card => card.Y).DefaultIfEmpty().Max();
+        var place = ToWorld(new(0, Math.Min(lastRow + ItemGap, LowestItem)));
         foreach (var (index, item) in items.Index())
         {
             if (item.type != eAdditionalPackItemType.bingo)
@@ -124,7 +121,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
             _items.Add((view.Node, item));
             services.PlaySound("album_open_pack_reveal_card");
             view.Node.Tween().Scale(1, RiseDuration, Ease.OutBack, from: 0.3);
-            yield return view.Node.Tween().MoveWorld(ToWorld(place), RiseDuration, Ease.OutCubic, from: selected.Mouth);
+            yield return view.Node.Tween().MoveWorld(place, RiseDuration, Ease.OutCubic, from: selected.Mouth);
         }
     }
 
@@ -200,8 +197,11 @@ public sealed partial class AlbumMainViewInventoryPacksView
 
     private double Hurried(double seconds) => _isHurried ? seconds / 2 : seconds;
 
-    private SKPoint MiddleOf(SKPoint place) =>
-        place + new SKPoint(_cardsContainer.LocalPosition.X, _cardsContainer.LocalPosition.Y);
-
-    private SKPoint ToWorld(SKPoint place) => _container.ToWorld.MapPoint(place);
+    /// <summary>Converts a place around the middle of the dealt cards to the scene, on a mirrored page to the other side.</summary>
+    private SKPoint ToWorld(SKPoint place)
+    {
+        var (width, height) = (_cardsContainer.Width, _cardsContainer.Height);
+        var x = _cardsContainer.MirrorsBelow ? -place.X : place.X;
+        return _cardsContainer.ToWorld.MapPoint(new SKPoint(width / 2 + x, height / 2 + place.Y));
+    }
 }
