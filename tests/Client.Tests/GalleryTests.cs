@@ -80,6 +80,25 @@ public sealed class GalleryTests
                 TextModel.languages[lang]
             );
 
+    /// <summary>The lounge is mirrored only once it is open.</summary>
+    [Theory]
+    [InlineData("DiceBoard", "diceboard")]
+    [InlineData("PuzzlePicture", "puzzle")]
+    public void A_cup_stays_beside_the_goods_on_a_page_that_is_read_from_the_right(string name, string feature) =>
+        Exhibit
+            .All.Single(e => e.Name == name)
+            .Look(
+                stage =>
+                {
+                    var cup = stage.Root.Descendant("cup")!;
+                    var place = cup.WorldCenter;
+                    Bg.C.GetFeature(feature).onPlanChanged.Raise();
+                    Assert.Equal(place, cup.WorldCenter);
+                },
+                Window,
+                BgLang.Hebrew
+            );
+
     /// <summary>A window draws only what has changed, so a change that isn't noticed leaves dirt.</summary>
     [Theory]
     [MemberData(nameof(SomeExhibits))]

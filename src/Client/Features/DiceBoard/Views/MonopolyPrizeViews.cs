@@ -32,7 +32,7 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
     private void PlaceCup(bool isAlone)
     {
         _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);
-        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : 36, _cup.LocalPosition.Y);
+        _cup.Position = new(isAlone ? Node.Width / 2 : 36, _cup.Position.Y);
     }
 }
 

@@ -117,7 +117,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
         var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
         _done.Active = goods == null;
         _planPrizeContainer.Active = goods != null;
-        _cup.LocalPosition = new(goods == null ? Node.Width / 2 : CupBesideGoods, _cup.LocalPosition.Y);
+        _cup.Position = new(goods == null ? Node.Width / 2 : CupBesideGoods, _cup.Position.Y);
         if (goods != null)
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, GOODS_LOCATION_PLAN_VIEW);
     }

@@ -104,7 +104,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
         // Other goods than coins stand beside the cup, which has to make room for them.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
-        _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
+        _cup.Position = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.Position.Y);
         // The tiers go on after the plan's prize has been paid, so the prize is shown as done.
         _done.Active = controller.isPlanPaid;
         _cup.Alpha = _goodsContainer.Alpha = _done.Active ? 0.5f : 1;
