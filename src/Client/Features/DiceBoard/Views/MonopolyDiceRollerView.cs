@@ -34,8 +34,11 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
         if (dice1 is >= 1 and <= 6)
             _value = dice1;
         var place = isInPrison ? PlaceInPrison : Place;
-        _diceDisplay.Node.LocalPosition = place;
+        _diceDisplay.Node.Position = place;
         var (along, scale) = (place - Start, _diceDisplay.Node.Scale.X);
+        // On a mirrored page, the button is on the left.
+        if (Node.MirrorsBelow)
+            along.X = -along.X;
         var way = new DieThrow(BoardGeometry.Die, new Vector2(along.X, along.Y) / scale, Turn);
         _diceDisplay.Show(Die.White, _value, Turn);
         _diceDisplay.Tumble(way.At(0));
