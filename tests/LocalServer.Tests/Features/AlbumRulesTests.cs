@@ -123,6 +123,28 @@ public sealed class AlbumRulesTests
         album.Desk.Stop();
     }
 
+    /// <summary>The player leaves the game open for days, and looks into the album twice a day.</summary>
+    [Fact]
+    public void Each_day_brings_one_pack_also_without_a_login()
+    {
+        var album = new DeskStand<AlbumDesk>(host => new AlbumDesk(host), _time, _ => { });
+        album.LogIn();
+        var first = Packs();
+        for (var day = 1; day <= 3; day++)
+        {
+            _time.Advance(TimeSpan.FromDays(1));
+            Assert.Equal((first + day, first + day), (Packs(), Packs()));
+        }
+        album.LogIn();
+        Assert.Equal(first + 3, Packs());
+
+        long Packs()
+        {
+            album.Ask("AR");
+            return album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Pack, 1));
+        }
+    }
+
     [Fact]
     public void A_prize_that_is_claimed_a_hundred_times_is_paid_once()
     {

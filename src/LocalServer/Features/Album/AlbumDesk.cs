@@ -31,13 +31,18 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         Answer(commands, "DG", CollectAllStickers);
     }
 
-    /// <summary>Describes all albums of the player, who also gets what a season and a day begin with.</summary>
-    private object[] DescribeAlbums(Belongings goods, AlbumProgress progress)
+    /// <summary>Gives the player the day's pack. A day doesn't always begin with a login, since the game can be left open.</summary>
+    protected override void Prepare(Belongings goods, AlbumProgress progress)
     {
-        Welcome(goods, progress, plan.Welcome);
         if (!progress.HasDaily)
             goods.Give(plan.Daily);
         progress.HasDaily = true;
+    }
+
+    /// <summary>Describes all albums of the player, who also gets what a season begins with.</summary>
+    private object[] DescribeAlbums(Belongings goods, AlbumProgress progress)
+    {
+        Welcome(goods, progress, plan.Welcome);
         if (progress.Level == 0)
             progress.Level = goods.Level;
         return [new CompositeParam { Params = [.. Keepsakes(progress).Append(progress).Select(Describe)] }];
