@@ -90,22 +90,10 @@ public sealed class PiggyEvolutionTests : IDisposable
         Assert.False(Piggy.isPlanActive);
     }
 
-    /// <summary>Two rows are in sight beside a game's result. Those of the quest and the race come later, with fuller bars.</summary>
     [Fact]
     public void What_a_game_has_put_into_it_can_be_read_beside_the_result()
     {
-        Piggies.Fill(tier: 2, coins: 500);
-        Races.Prepare([17, 15, 5, 9, 3]);
-        Quests.SummaryQuest(_client.Stage.Root);
-        _client.Run(0.1);
-        Bg.M.game.lastDiceQuestMomentumModel = new()
-        {
-            index = 1,
-            currentPoints = 4,
-            targetPoints = 5,
-        };
-        Answers.Receive($"R2{{0,0,7,3,18,20,0,{Bg.M.game.gameId},3}}");
-        Answers.Receive($"K2{{7,0,0,0,0,2500,0,{Bg.M.game.gameId},2000}}");
+        Endings.SummaryShows(_client.Stage.Root);
         var frames = 0;
         _client.Stage.RunUntil(
             () =>

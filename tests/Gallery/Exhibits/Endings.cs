@@ -134,6 +134,19 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
     }
 
+    /// <summary>All rows that show step by step what the game has brought.</summary>
+    [Exhibit(After = 4, IsMoving = true)]
+    public static void SummaryShows(Node screen)
+    {
+        Piggies.Fill(tier: 2, coins: 500);
+        Races.Prepare([17, 15, 5, 9, 3]);
+        Missions.Open(met: 1, collected: 0);
+        Missions.Count(isNext: true);
+        Quests.SummaryQuest(screen);
+        Answers.Receive($"R2{{0,0,7,3,18,20,0,{Bg.M.game.gameId},3}}");
+        Answers.Receive($"K2{{7,0,0,0,0,2500,0,{Bg.M.game.gameId},2000}}");
+    }
+
     /// <summary>The message service has given the player a booster for the next games.</summary>
     [Exhibit(After = 7)]
     public static void SummaryBonus(Node screen) =>

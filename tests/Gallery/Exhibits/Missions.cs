@@ -121,7 +121,7 @@ public static class Missions
     }
 
     /// <summary>Lets the game count for the last challenge that was met, or for the next one.</summary>
-    private static ChallengeModel Count(bool isNext)
+    public static ChallengeModel Count(bool isNext)
     {
         var challenge = isNext ? Next : Mission.challenges.FindLast(IsMet)!;
         (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId) = (Mission.id, challenge.id);

@@ -106,14 +106,14 @@ public static class Quests
             .Done();
     }
 
-    [Exhibit(After = 3.4)]
+    [Exhibit(After = 2.6)]
     public static void SummaryQuestMomentum(Node screen) => End(points: 200);
 
     [Exhibit(After = 10)]
     public static void SummaryQuest(Node screen) => End(points: 200);
 
-    [Exhibit(After = 10.5)]
-    public static void SummaryQuestStage(Node screen) => End(points: 340);
+    [Exhibit(After = 7)]
+    public static void SummaryQuestStage(Node screen) => End(points: 280);
 
     [Exhibit(After = 15)]
     public static void SummaryQuestDone(Node screen) => End(points: 1990);

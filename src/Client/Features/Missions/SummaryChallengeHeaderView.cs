@@ -1,10 +1,12 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
 /// Shows the player's progress in a challenge at the end of a game that counts for it. Once the challenge is met, its prize is
 /// shown. After a mission's last challenge, a button leads to the mission's prize in the lobby.
 /// </summary>
-public class SummaryChallengeHeaderView : BgViewBehaviour
+public class SummaryChallengeHeaderView : GainShowView
 {
     private const float FillDelay = 0.5f;
     private const float FillTime = 1;
@@ -119,31 +121,24 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
             $"{Currency.Short((long)challenge.currentCount)}/{Currency.Short((long)challenge.totalCount)}";
         _runningRightTopTxt.SetTextMapping("challenge_get");
         _runningGoods.Init(challenge.goods);
-        Timer.Delay(
-            FillDelay,
-            () =>
-                _progressBar.SetValueAnimated(
-                    (float)challenge.currentCount / challenge.totalCount,
-                    FillTime,
-                    from: 0,
-                    OnFilled
-                ),
-            () => !isDisplayed || challenge != _challengeModel
-        );
+        BeginShow(Fill((float)challenge.currentCount / challenge.totalCount));
     }
 
-    private void OnFilled()
+    private IEnumerator Fill(float part)
     {
+        yield return InSight;
+        yield return Wait.Seconds(FillDelay);
+        _progressBar.SetValueAnimated(part, FillTime);
+        yield return Wait.Seconds(FillTime);
         // The mission has ended meanwhile.
         if (!_runningContainer.Active)
-            return;
+            yield break;
         if (IsChallengeComplete)
-            SetChallengeComplete()
-                .Done(() =>
-                {
-                    if (isDisplayed && IsMissionComplete)
-                        SetMissionComplete();
-                });
+        {
+            yield return SetChallengeComplete();
+            if (IsMissionComplete)
+                SetMissionComplete();
+        }
         else if (_missionModel!.challenges[^1] == _challengeModel && Bg.C.missions.ShowChallengesTooltip())
         {
             _tooltip.Active = true;

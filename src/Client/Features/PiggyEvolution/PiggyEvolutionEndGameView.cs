@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.PiggyEvolution;
 /// Shows at the end of a game how coins drop into the piggy bank, or bounce off it when it is full. A button leads to the piggy
 /// bank in the lobby.
 /// </summary>
-public sealed class PiggyEvolutionEndGameView : BgViewBehaviour, IGainShow
+public sealed class PiggyEvolutionEndGameView : GainShowView
 {
     private const int Coins = 6;
     private const float FillTime = 0.9f;
@@ -31,10 +31,6 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour, IGainShow
 
     [FromView]
     private readonly Button _button = null!;
-
-    private Routine? _filling;
-
-    public bool isOnShow => _filling is { IsDone: false };
 
     private static BgPiggyEvolutionController controller => Bg.C.piggyEvolution;
 
@@ -88,11 +84,12 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour, IGainShow
         ShowHelp();
         var before = Math.Max(0, controller.balance - controller.deltaBalance);
         ShowBalance(controller.GetBalanceWithBoost(before), animate: false);
-        _filling = Run(Fill());
+        BeginShow(Fill());
     }
 
     private IEnumerator Fill()
     {
+        yield return InSight;
         var services = controller.baseFeature;
         services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_FLAG);
         yield return Node.Get<Animator>()!.PlayOnce("Enter");

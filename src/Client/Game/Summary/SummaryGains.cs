@@ -3,15 +3,18 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shows beside the result of a game what it did for the features: first what can be collected, then the fullest bars. Two rows
-/// are shown at a time, and the next two follow by themselves unless the pointer is over them. A row that shows step by step what
-/// the game has brought comes before all others until it has done so.
+/// Shows beside the result of a game what it did for the features. Two rows are shown at a time, and the next two follow by
+/// themselves unless the pointer is over them. Rows that show step by step what the game has brought come first, and stay until
+/// they have done so.
 /// </summary>
 public sealed class SummaryGains : Component, IPointerHover
 {
     private const int AtOnce = 2;
-    private const double Turn = 2.5,
+    private const double Turn = 1.7,
         FadeTime = 0.2;
+
+    /// <summary>The seconds for which two rows can still be read when nothing moves in them any more.</summary>
+    private const double ReadingTime = 0.8;
 
     [FromView]
     private readonly Node _rows = null!;
@@ -19,7 +22,7 @@ public sealed class SummaryGains : Component, IPointerHover
     [FromView]
     private readonly PageIndicatorView _pages = null!;
 
-    private readonly List<Node> _gains = [];
+    private List<Node> _gains = [];
     private int _page;
     private bool _isPointerOver;
     private Routine? _turning;
@@ -46,6 +49,12 @@ public sealed class SummaryGains : Component, IPointerHover
     /// </summary>
     protected override bool Idle => !HasChanged();
 
+    protected override void OnCreate()
+    {
+        foreach (var row in _rows.Children)
+            row.Alpha = 0;
+    }
+
     protected override void OnEnable() => TurnLater();
 
     protected override void OnUpdate()
@@ -66,13 +75,7 @@ public sealed class SummaryGains : Component, IPointerHover
         return false;
     }
 
-    /// <summary>
-    /// How near a feature is to its prize. A button in the place of the bar means that something waits to be collected.
-    /// </summary>
-    private static float Nearness(Node row) =>
-        row.Find<ProgressBar>()?.value ?? (row.Find<Button>() != null ? float.MaxValue : 0);
-
-    private static bool IsOnShow(Node row) => row.Get<IGainShow>() is { isOnShow: true };
+    private static bool IsOnShow(Node row) => row.Get<GainShowView>() is { isOnShow: true };
 
     private bool HasChanged()
     {
@@ -91,8 +94,8 @@ public sealed class SummaryGains : Component, IPointerHover
 
     private void Collect()
     {
-        _gains.Clear();
-        _gains.AddRange(_rows.Children.Where(IsGain).OrderByDescending(IsOnShow).ThenByDescending(Nearness));
+        // A row that has begun its show keeps its place before those that come later.
+        _gains = [.. _gains.Union(_rows.Children).Where(IsGain).OrderByDescending(IsOnShow)];
         _pages.Node.Active = Pages > 1;
         _pages.BuildIndicators(Pages, _page);
     }
@@ -121,7 +124,8 @@ public sealed class SummaryGains : Component, IPointerHover
     private IEnumerator TurnOver()
     {
         yield return Wait.Seconds(Turn);
-        yield return Wait.Until(() => Scene.IsWatched && !_gains.Exists(IsOnShow));
+        yield return Wait.Until(() => Scene.IsWatched && !_gains.Exists(row => row.Hittable && IsOnShow(row)));
+        yield return Wait.Seconds(ReadingTime);
         Show((_page + 1) % Pages);
     }
 }

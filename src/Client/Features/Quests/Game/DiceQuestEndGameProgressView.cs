@@ -39,35 +39,35 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
     {
         base.OnAdded();
         listeners.Add(_claimBtn.OnClick, Claim);
-        Run(ShowDiceQuestStageProgressAnimation(_model));
     }
 
-    private IEnumerator ShowDiceQuestStageProgressAnimation(QuestModel quest)
+    /// <summary>Fills the bar up to the present progress, and shows the prize of a stage that the game has completed.</summary>
+    public IEnumerator ShowDiceQuestStageProgressAnimation()
     {
         _claimBtn.Node.Active = false;
         _progressBar.SetValue(0);
         _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
         _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
         // The stage that the player was in when the game began.
-        var before = quest.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
-        var isDone = quest.isCompleted;
-        ShowStage(before ?? quest.currentStage!);
+        var before = _model.questStages.Find(stage => stage.index == Game.lastDiceQuestStageModel.index);
+        var isDone = _model.isCompleted;
+        ShowStage(before ?? _model.currentStage!);
         yield return Wait.Seconds(0.4);
-        if (before != null && before.index <= quest.currentStageIndex)
+        if (before != null && before.index <= _model.currentStageIndex)
         {
             Fill(1);
             yield return Wait.Seconds(FillTime);
             Node.Get<Animator>()!.Play("stageCompleted");
             yield return Wait.Seconds(PrizeTime);
-            ShowStage(quest.currentStage!);
+            ShowStage(_model.currentStage!);
             _progressBar.SetValue(0);
         }
-        Fill(isDone ? 1 : quest.currentProgressPointByIndex.Completion);
+        Fill(isDone ? 1 : _model.currentProgressPointByIndex.Completion);
+        yield return Wait.Seconds(FillTime);
         if (!isDone)
             yield break;
-        yield return Wait.Seconds(FillTime);
         _stageGoods.Active = _indicatorTxt.Node.Active = false;
-        _claimBtn.SetTextMapping(quest.questType == QuestType.Dice ? "CLAIM DICE" : "CLAIM PRIZES");
+        _claimBtn.SetTextMapping(_model.questType == QuestType.Dice ? "CLAIM DICE" : "CLAIM PRIZES");
         _claimBtn.Node.Active = true;
     }
 

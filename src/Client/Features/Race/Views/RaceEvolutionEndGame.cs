@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Race;
 /// <summary>
 /// Shows at the end of a game how far the player has come in the race. After the finish, a button opens the race.
 /// </summary>
-public sealed class RaceEvolutionEndGame : BgViewBehaviour
+public sealed class RaceEvolutionEndGame : GainShowView
 {
     /// <summary>The seconds before the view appears.</summary>
     private const float _delayBeforeShowingView = 1;
@@ -25,8 +25,6 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
     [FromView]
     private readonly Button _openLoungeBtn = null!;
 
-    private Routine? _show;
-
     private static BgRaceEvolutionController Race => Bg.C.raceEvolution;
 
     protected override void OnAdded()
@@ -41,18 +39,18 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
 
     private void UpdateView()
     {
-        _show?.Stop();
         _container.Active = false;
-        if (
-            Race.awardData is { } award
-            && award.gameId == $"{Bg.M.game.gameId}"
-            && (Race.isRaceActive || award.awardedGameItemsAmount > 0)
-        )
-            _show = Run(Show(award));
+        BeginShow(Fill());
     }
 
-    private IEnumerator Show(AwardDataModel award)
+    private IEnumerator Fill()
     {
+        if (
+            Race.awardData is not { } award
+            || award.gameId != $"{Bg.M.game.gameId}"
+            || !(Race.isRaceActive || award.awardedGameItemsAmount > 0)
+        )
+            yield break;
         var (balance, cap) = (award.gameItemsBalance, award.stageThreshold);
         var before = Math.Max(0, balance - award.awardedGameItemsAmount);
         yield return Wait.Seconds(_delayBeforeShowingView);
@@ -61,6 +59,7 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
         ShowBalance(before, cap);
         _container.Active = true;
         ShowButton(before >= cap);
+        yield return InSight;
         Node.Get<Animator>()!.Play("enter");
         yield return Wait.Seconds(_delayBeforeBarUpdate);
         if (before >= cap || balance == before)
