@@ -116,7 +116,7 @@ public static class Quests
     public static void SummaryQuestStage(Node screen) => End(points: 280);
 
     [Exhibit(After = 15)]
-    public static void SummaryQuestDone(Node screen) => End(points: 1990);
+    public static void SummaryQuestDone(Node screen) => End(points: 3990);
 
     /// <summary>A double in a game has brought the player a bag of points for the quest.</summary>
     [Exhibit(After = 2)]
