@@ -107,7 +107,7 @@ public sealed class AlbumRulesTests
     }
 
     [Fact]
-    public void Who_is_here_at_midnight_hears_what_the_tables_give_then()
+    public void Who_is_here_at_midnight_gets_the_days_pack_and_hears_what_the_tables_give_then()
     {
         var album = new DeskStand<AlbumDesk>(
             host => new AlbumDesk(host),
@@ -120,6 +120,7 @@ public sealed class AlbumRulesTests
         _time.AdjustTime(_time.GetUtcNow().AddDays(1));
         _time.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal(3, _heard.Distinct().Count(said => said.StartsWith("A6", StringComparison.Ordinal)));
+        Assert.Equal(2, _heard.Distinct().Count(said => said.StartsWith("AR", StringComparison.Ordinal)));
         album.Desk.Stop();
     }
 

@@ -1,7 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Tells players who are online at midnight which packs tables give from then on, since that depends on the weekday.
+/// Gives players who are online at midnight the new day's pack, and tells them which packs tables give from then on, since that
+/// depends on the weekday.
 /// </summary>
 public sealed partial class AlbumDesk
 {
@@ -26,6 +27,9 @@ public sealed partial class AlbumDesk
         _midnight = null;
         foreach (var session in Sessions.All)
             if (session.IsLoggedIn && IsOpenTo(session.PlayerId, Name))
+            {
                 SendTables(session.PlayerId);
+                session.Send("AR", Do(session.PlayerId, Prepared(DescribeInventory)));
+            }
     }
 }

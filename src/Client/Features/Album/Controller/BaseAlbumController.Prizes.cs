@@ -176,6 +176,7 @@ public abstract partial class BaseAlbumController
             yield return Deliver(type, goods);
         onCollection.Raise();
         NotifiyImsAlbumCollected();
+        _collectedSets.Clear();
     }
 
     private IEnumerator Deliver(eCollectType type, QuillmarGoodsList goods)
