@@ -3,10 +3,15 @@ namespace Kestrune.Desktop;
 /// <summary>The options from the program's command line.</summary>
 internal sealed record Options
 {
+    /// <summary>The option that runs only a server for several players. The other options are then the server's.</summary>
+    public const string Serve = "--serve";
+
     public const string Help = """
         Kestrune Backgammon
 
           --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
+          --serve           runs a server for friends instead, whose own options follow:
+                            --serve --listen 0.0.0.0 lets them connect, --serve --help lists all
           --web             plays over the port of web pages, where a network lets nothing else through
           --data DIR        where the account and the settings are kept   [a folder of this user]
           --debug           for developers: cheats (F2, F3), the log, and a server that allows them

@@ -4,6 +4,8 @@ using Kestrune.Stage;
 Terminal.Join();
 if (SystemLibraries.MissingAtStart() is { } missing)
     return Fail(missing);
+if (args.Contains(Options.Serve))
+    return await Kestrune.LocalServer.ServerProgram.RunAsync([.. args.Where(word => word != Options.Serve)]);
 if (args.Contains("--help"))
 {
     Console.WriteLine(Options.Help);

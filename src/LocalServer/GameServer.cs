@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -71,7 +72,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public int HttpPort => _http.IPEndPoint!.Port;
 
-    /// <summary>The HTTP address at which clients on this machine reach the server.</summary>
+    /// <summary>The HTTP address at which clients reach the server, also from other machines if these may connect.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
     /// <summary>Whether any request is being answered. Tests that move the clock by hand wait until none is.</summary>
@@ -182,9 +183,25 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     private static IPEndPoint Reachable(IPEndPoint listening) =>
-        listening.Address.Equals(IPAddress.Any) ? new(IPAddress.Loopback, listening.Port)
-        : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
-        : listening;
+        listening.Address.Equals(IPAddress.Any) || listening.Address.Equals(IPAddress.IPv6Any)
+            ? new(AddressInNetwork(), listening.Port)
+            : listening;
+
+    /// <summary>This machine's address in its network; the loopback address when it has no network.</summary>
+    private static IPAddress AddressInNetwork()
+    {
+        // Nothing is sent to the address below, which is reserved for examples: the system only chooses the way to it.
+        using var way = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        try
+        {
+            way.Connect(IPAddress.Parse("192.0.2.1"), 1);
+            return ((IPEndPoint)way.LocalEndPoint!).Address;
+        }
+        catch (SocketException)
+        {
+            return IPAddress.Loopback;
+        }
+    }
 
     /// <summary>Does nothing about signals that end the program, since the program itself handles them.</summary>
     private sealed class OwnersLifetime : IHostLifetime

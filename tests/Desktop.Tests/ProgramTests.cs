@@ -61,6 +61,23 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public async Task It_runs_a_server_that_other_machines_reach_at_the_address_it_shows()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
+        using var server = Start([.. "--serve --listen 0.0.0.0 --port 0 --http-port 0 --data".Split(' '), _folder]);
+        var greeting = await server.StandardOutput.ReadLineAsync();
+        var address = greeting!.Split(' ', ',').Single(word => word.StartsWith("http://", StringComparison.Ordinal));
+        using var network = new HttpClient(new HttpClientHandler { UseProxy = false });
+        // The server lets friends play with each other.
+        Assert.Contains("<pvf sts=\"1\" />", await network.GetStringAsync($"{address}config.xml"));
+        Assert.Equal(0, Kill(server.Id, SIGTERM));
+        Assert.Equal("", await Read(server));
+        Assert.Equal(0, server.ExitCode);
+        // Where Windows gives the program no console, players find the address here.
+        Assert.EndsWith(greeting, File.ReadAllText(Path.Combine(_folder, "log.txt")).TrimEnd());
+    }
+
+    [Fact]
     public async Task It_opens_the_loudspeaker()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");

@@ -1,17 +1,21 @@
-namespace Kestrune.Desktop;
+namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The log of the program's own server. It is also a file, since a program that was started by its icon has no console, and nobody
-/// else could look up what players have reported.
+/// The log of a server on a player's machine. It is also a file, since a program that was started by its icon has no console, and
+/// nobody else could look up what players have reported.
 /// </summary>
 /// <param name="path">The file, which begins anew when it is full. The last full one is kept beside it.</param>
-internal sealed class LogFile(string path, long limit = 1_000_000)
+public sealed class LogFile(string path, long limit = 1_000_000)
 {
     private readonly Lock _lock = new();
 
-    public void Write(string text)
+    /// <summary>Writes an entry to the file and to the console's errors.</summary>
+    public void Write(string text) => Write(text, Console.Error);
+
+    /// <summary>Writes an entry to the file and to one of the console's outputs.</summary>
+    internal void Write(string text, TextWriter console)
     {
-        Console.Error.WriteLine(text);
+        console.WriteLine(text);
         lock (_lock)
             try
             {

@@ -1,4 +1,4 @@
-namespace Kestrune.Desktop.Tests;
+namespace Kestrune.LocalServer.Tests;
 
 public sealed class LogFileTests : IDisposable
 {
