@@ -1,4 +1,3 @@
-using System.Net;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 
@@ -60,7 +59,7 @@ internal sealed class ContentPages(ConfigDocument config, Pictures pictures, Ser
 
     /// <summary>Whether the visitor is at the machine on which the server runs.</summary>
     private static bool IsHere(HttpContext context) =>
-        context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
+        context.Connection.RemoteIpAddress is { } visitor && visitor.Equals(context.Connection.LocalIpAddress);
 
     private static Task SendTexts(HttpContext context)
     {
