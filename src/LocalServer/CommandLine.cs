@@ -78,7 +78,11 @@ internal static class CommandLine
 
     private static string DefaultFolder() =>
         Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData),
+            // A new user's folder may not be there yet.
+            Environment.GetFolderPath(
+                Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify
+            ),
             "Kestrune Backgammon",
             "server"
         );
