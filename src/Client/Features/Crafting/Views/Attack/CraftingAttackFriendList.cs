@@ -46,7 +46,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     public void Forget()
     {
         HideView();
-        (_random, current, IsCurrentUserRevenege) = (null, null, false);
+        (_random, current, IsCurrentUserRevenege, _revenge) = (null, null, false, []);
     }
 
     public (bool IsFriend, bool IsRevenge) IsFriendOrRevenge() =>
