@@ -155,7 +155,10 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
         Assert.False(Bg.V.lobby!.Node.Find<MetaSchoolingButton>()!.isShown);
         var coins = Bg.M.player.balance;
-        Bg.C.popups.ShowPopup(HelpPopup.Create(), true, true);
+        Browser.Opener = _ => true;
+        Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
+        _room.Await(_ => Popup is SettingsPopupNew { isDisplayed: true });
+        Popup!.Node.Find<FAQButtonView>()!.Node.Get<Button>()!.Click();
         _room.Await(_ => Popup is HelpPopup && Seat.Press(Popup.Node, "lessons"));
         _room.Await(_ => Popup is SchoolingPopup);
         _room.Live(1);

@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Explains the rules, and answers other questions of new players, when the help page can't be opened in a browser.</summary>
+/// <summary>
+/// Explains the rules, and answers other questions of new players. It has the answers of the help page, for players without a browser
+/// and for those whom it leads back to the lessons.
+/// </summary>
 public sealed class HelpPopup : BgPopupBase
 {
-    /// <summary>Leads players who have won all lessons back to them, except during a game.</summary>
     [FromView]
     private readonly Button _lessons = null!;
 
@@ -13,12 +15,15 @@ public sealed class HelpPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>Whether this popup leads back to the lessons: for players who have won all of them, except during a game.</summary>
+    public static bool LeadsToLessons => Bg.C.schooling.canRepeatLessons && !Bg.V.HasGame();
+
     public static HelpPopup Create() => Bg.assets.templates.help.Instantiate<HelpPopup>();
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _lessons.Node.Active = Bg.C.schooling.canRepeatLessons && !Bg.V.HasGame();
+        _lessons.Node.Active = LeadsToLessons;
         listeners.Add(_lessons.OnClick, () => Bg.C.schooling.OpenSchoolingPopup(true, false, null));
     }
 }

@@ -20,21 +20,26 @@ public abstract class SettingsPageButtonView : Component
     }
 }
 
-/// <summary>Opens the help page in the browser. Without a browser, the game shows the answers itself.</summary>
+/// <summary>
+/// Opens the help page in the browser. Without a browser, the game shows the answers itself; it also does so for players who can
+/// repeat the lessons, since only there a button leads to them.
+/// </summary>
 public sealed class FAQButtonView : SettingsPageButtonView
 {
     /// <summary>
-    /// Opens the help page. The address contains the player's id, but not the device's, since that would let others log in as
-    /// the player.
+    /// The address contains the player's id, but not the device's, since that would let others log in as the player.
     /// </summary>
-    protected override void Open() =>
-        Bg
-            .C.web.OpenUrl(
-                $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
-                    + $"&lang={Bg.M.text.lang?.iso}&tSe={(int)WebExternalController.TicketSources.FAQ}",
-                HelpPopup.Create
-            )
-            .Done();
+    private static string Address =>
+        $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
+        + $"&lang={Bg.M.text.lang?.iso}&tSe={(int)WebExternalController.TicketSources.FAQ}";
+
+    protected override void Open()
+    {
+        if (HelpPopup.LeadsToLessons)
+            Bg.C.popups.DisplayPopup(HelpPopup.Create(), PopupDisplayMode.ShowAndKeep);
+        else
+            Bg.C.web.OpenUrl(Address, HelpPopup.Create).Done();
+    }
 }
 
 /// <summary>Opens the page for questions to the support. Players with a value level below 2 don't have this button.</summary>
