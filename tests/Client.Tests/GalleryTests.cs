@@ -50,6 +50,7 @@ public sealed class GalleryTests
             .Look(stage => Assert.Empty(Faults.In(stage.Scene)), Window, isRich: true);
 
     [Theory]
+    [InlineData("DiceBoardDragged")]
     [InlineData("LavaJump")]
     [InlineData("LessonLounge")]
     [InlineData("MiniGameChest")]

@@ -1,3 +1,4 @@
+using Kestrune.Client.Features.DiceBoard;
 using Kestrune.Client.Features.LavaQuest;
 using Kestrune.Client.Features.MiniGame;
 using Kestrune.Client.Features.Tutorial;
@@ -28,6 +29,9 @@ public static class Markers
                 trail.Node.Child("markers")!.Children.ElementAtOrDefault(Bg.C.miniGames.game!.currentStage) is { } stage
             )
                 yield return (trail.Node.Child("avatar")!, stage);
+        foreach (var token in root.FindAll<MonopolyPlayerCharacterView>())
+            if (Bg.C.monopoly.GetBoardView() is { } board)
+                yield return (token.Node, board.GetTile(Bg.C.monopoly.playerCurrentTile));
         // A player who has fallen stays behind on an earlier stone.
         foreach (var board in root.FindAll<LavaQuestBoardView>().Where(_ => Bg.C.lavaQuest.playerShouldMove))
             if (board.Node.Descendant($"NC_Tile_{Bg.C.lavaQuest.currentStage}") is { } stone)
