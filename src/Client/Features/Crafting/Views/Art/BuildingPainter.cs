@@ -12,10 +12,7 @@ public enum BuildingKind
     Lighthouse,
 }
 
-/// <summary>
-/// Paints a building of a village: a crater at level 0, and one more piece for each level. The mill's last piece, its sails, is
-/// left to a <see cref="SailsPainter"/>.
-/// </summary>
+/// <summary>Paints a building of a village: a crater at level 0, and one more piece for each level.</summary>
 public sealed record BuildingPainter : Painter
 {
     private static readonly SKColor Floor = Css.Color("#c98a55");
@@ -30,6 +27,9 @@ public sealed record BuildingPainter : Painter
 
     /// <summary>Whether only the newest level's piece is painted, to let it fall onto the others.</summary>
     public bool IsLastPiece { get; init; }
+
+    /// <summary>Whether the sails of a mill are left out, since a <see cref="SailsPainter"/> turns them.</summary>
+    public bool HasTurningSails { get; init; }
 
     /// <summary>Whether the building has burnt in an attack.</summary>
     public bool IsBurnt { get; init; }
@@ -156,6 +156,11 @@ public sealed record BuildingPainter : Painter
                 new(17, -140),
                 new(34, -112)
             );
+        if (Has(5) && !HasTurningSails)
+        {
+            canvas.Translate(-85, -207);
+            new SailsPainter().Paint(canvas, new SKSize(170, 170));
+        }
     }
 
     private void PaintChurch(SKCanvas canvas)

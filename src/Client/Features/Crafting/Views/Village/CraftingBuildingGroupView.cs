@@ -74,7 +74,13 @@ public sealed class CraftingBuildingView : Component
         if (Model is not { } building)
             yield break;
         _wasHit = false;
-        _piece.Painter = Painter with { Level = building.currentLevel, IsLastPiece = true, IsBurnt = false };
+        _piece.Painter = Painter with
+        {
+            Level = building.currentLevel,
+            IsLastPiece = true,
+            IsBurnt = false,
+            HasTurningSails = false,
+        };
         yield return Anim.PlaySingleState("upgrade");
         // The village may have been left, or laid out anew, while the piece fell.
         if (building.currentLevel == building.maxLevel)
@@ -103,6 +109,7 @@ public sealed class CraftingBuildingView : Component
             Level = building.currentLevel,
             Village = _controller.ShownVillage(),
             IsBurnt = isDamaged,
+            HasTurningSails = true,
         };
         _house.Node.Active = building.currentLevel > 0 || isDamaged;
         _finished.Active = building.currentLevel == building.maxLevel;

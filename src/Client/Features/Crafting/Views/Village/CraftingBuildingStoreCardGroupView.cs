@@ -117,8 +117,7 @@ public sealed class CraftingBuildingStoreCard : Component
     [FromView]
     private readonly Node _buildImage = null!,
         _fixImage = null!,
-        _checkmark = null!,
-        _finished = null!;
+        _checkmark = null!;
 
     [FromView]
     private readonly Label _cost = null!;
@@ -140,8 +139,6 @@ public sealed class CraftingBuildingStoreCard : Component
             _building.Painter = drawn with { Level = level, Village = village, IsBurnt = isDamaged };
         _stars.SetStars(building);
         _checkmark.Active = building.currentLevel == building.maxLevel;
-        _finished.Active = level == building.maxLevel && picture == null;
-        _finished.Alpha = _building.Node.Alpha;
         _buyButton.Node.Active = !_checkmark.Active;
         _fixImage.Active = building.currentLevel < building.reachedLevel;
         _buildImage.Active = !_fixImage.Active;
