@@ -28,7 +28,7 @@ public sealed record JigsawPainter : Painter
 
     public ControlState State { get; init; }
 
-    public override float Bleed => 60;
+    public override float Bleed => 80;
 
     public override Painter In(ControlState state) => this with { State = state & ControlState.Over };
 

@@ -74,8 +74,8 @@ public sealed class PuzzlePieceView : Component
 
     private IEnumerator Open(string state)
     {
-        _pieceButton.Interactable = false;
-        // The opening piece flies over its neighbours.
+        // The opening piece flies over its neighbours, which can be clicked through it.
+        _pieceButton.Node.Hittable = false;
         Node.MoveToFront();
         return Anim.PlaySingleState(state);
     }
