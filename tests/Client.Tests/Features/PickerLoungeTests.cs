@@ -258,11 +258,14 @@ public sealed class PickerLoungeTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_newcomer_is_led_through_five_steps()
+    /// <summary>No strip that counts a won good covers the button that leads on.</summary>
+    [Theory]
+    [InlineData(Good.Coins)]
+    [InlineData(Good.Gems)]
+    public void A_newcomer_is_led_through_five_steps(string found)
     {
         // If this jar held the cup, its prize would have to be collected between the steps.
-        var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Coins, 5));
+        var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(found, 1));
         Continue();
         Continue();
         Assert.True(_client.Stage.RunUntil(() => Says("Smash this one!")));
@@ -276,6 +279,8 @@ public sealed class PickerLoungeTests : IDisposable
         void Continue()
         {
             Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("btnContinue")!.Active));
+            _client.Run(1);
+            Assert.False(MiniHeaderView.IsAnySeen);
             Click("btnContinue");
         }
 

@@ -24,6 +24,9 @@ public abstract class MiniHeaderView : BgViewBehaviour
     private Routine? _slideRoutine;
     private Node? _replaced;
 
+    /// <summary>Whether any strip can be seen, even if it is just sliding out.</summary>
+    public static bool IsAnySeen => Bg.V.effectsLayer.FindAll<MiniHeaderView>().Exists(strip => strip._slider.Active);
+
     public bool isOpen { get; private set; }
 
     /// <summary>Whether the strip slides in from above the screen; otherwise it comes from below.</summary>

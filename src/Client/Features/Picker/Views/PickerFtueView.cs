@@ -52,8 +52,11 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
             Clear();
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);
-            // If the first box held the cup, its prize is collected first.
-            yield return Wait.Until(() => controller is { isInteractable: true, progress.hasPrizeWaiting: false });
+            // If the first box held the cup, its prize is collected first. The strip that counts other goods would lie over the
+            // button to continue.
+            yield return Wait.Until(() =>
+                controller is { isInteractable: true, progress.hasPrizeWaiting: false } && !MiniHeaderView.IsAnySeen
+            );
         }
 
         yield return Explain(controller.GetSubView<PickerMiniJackpotView>(), "picker ftue 4");
