@@ -82,6 +82,8 @@ public class DoubleController
     {
         var (seconds, reserve) = time ?? new(game.doubeOfferTime, 0);
         (_answerUntil, _answerReserve) = (Now + seconds, reserve);
+        // A redouble accepts the double before it, which raises the stake.
+        Bg.V.game?.betAmount.SetBetValue(GameBetAmountView.StakeAt(game.UndoubledValue()));
         Bg.V.game?.ShowOffer(!playerDoubled);
         // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
         if (game.isWatchGame)

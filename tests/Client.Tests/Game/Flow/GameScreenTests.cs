@@ -84,6 +84,21 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    /// <summary>The opponent answers the player's double with a redouble, which the player accepts.</summary>
+    [Fact]
+    public void The_stake_shows_what_declining_an_offered_double_costs()
+    {
+        Open();
+        var bet = Game.gameBet;
+        (Game.actualMaxLoose, Game.gameBet) = (bet * 64, bet);
+        foreach (var (action, cube, stake) in new[] { (0, 2, bet), (2, 4, bet * 2), (1, 4, bet * 4) })
+        {
+            Receive($"G4{{1,6,{{77,136}},0,{{{action},0,{cube},0,5000,5000,30,60}},{{}},{{}},}}");
+            _client.Run(2);
+            Assert.Equal(Currency.Short(stake), View.betAmount.betText.text);
+        }
+    }
+
     [Fact]
     public void A_double_waits_for_its_answer_while_the_clocks_stand_still()
     {
