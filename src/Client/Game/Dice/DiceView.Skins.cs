@@ -45,7 +45,7 @@ public partial class DiceView
 
     public ColoredDiceView? GetColoredDice(int skinId) => _coloredDiceViews.Find(dice => dice.skinId == skinId);
 
-    public DiceInfo GetDiceInfo() => IsPlayersTurn ? _playerDice : _oppDice;
+    public DiceInfo GetDiceInfo() => game.isPlayersTurn ? _playerDice : _oppDice;
 
     /// <summary>Shows the dice that the side to move has chosen, or its last ones while the chosen ones aren't loaded.</summary>
     public void SetColoredDice()
@@ -57,7 +57,7 @@ public partial class DiceView
         if (_currentColoredDice != null && _currentColoredDice != dice)
             _currentColoredDice.Node.Active = false;
         _currentColoredDice = dice;
-        Trace($"SetColoredDice skin:{dice.skinId} isPlayersTurn:{IsPlayersTurn}");
+        Trace($"SetColoredDice skin:{dice.skinId} isPlayersTurn:{game.isPlayersTurn}");
         dice.Node.Active = true;
     }
 }

@@ -62,8 +62,6 @@ public partial class DiceView : BgViewBehaviour
 
     public IReadOnlyList<Panel> currentHighlightImages => _currentColoredDice.highlightImages;
 
-    private bool IsPlayersTurn => game.turnColor == game.playerColor;
-
     /// <summary>Sets what is called when the dice of a turn have come to rest. Only the last callback counts.</summary>
     public void SetOnRollAnimationCompleteCallback(Action? callback) => _onRollAnimationCompleteCallback = callback;
 
@@ -72,7 +70,7 @@ public partial class DiceView : BgViewBehaviour
     {
         SetColoredDice();
         Hide();
-        var isPlayers = IsPlayersTurn;
+        var isPlayers = game.isPlayersTurn;
         Trace($"Roll {game.dices[0]} {game.dices[1]} isPlayersTurn:{isPlayers}");
         SetLayout(isPlayers ? DiceLayout.Player : DiceLayout.Opponent);
         StartRollAnimation(
@@ -111,11 +109,11 @@ public partial class DiceView : BgViewBehaviour
     public void ShowImmediately()
     {
         SetColoredDice();
-        Trace($"ShowImmediately {game.dices[0]} {game.dices[1]} isPlayersTurn:{IsPlayersTurn}");
-        SetLayout(IsPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
+        Trace($"ShowImmediately {game.dices[0]} {game.dices[1]} isPlayersTurn:{game.isPlayersTurn}");
+        SetLayout(game.isPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
         die1.ShowFinalCube(game.dices[0]);
         die2.ShowFinalCube(game.dices[1]);
-        if (!IsPlayersTurn)
+        if (!game.isPlayersTurn)
             HideCubeFrames();
         ShowInitialFrames();
         ExpectDoubleOfSeven();
