@@ -7,12 +7,16 @@ public partial class BgController
     private const float RefreshTimeout = 10;
 
     /// <summary>
-    /// Begins a new session after a long absence from the lobby. Nothing else is out of date, since the program went on in the
-    /// minimised window.
+    /// Begins a new session after a long absence from the lobby, unless the player waits for a friend there. Nothing else is out of
+    /// date, since the program went on in the minimised window.
     /// </summary>
     private void OnRestored(bool timeout, TimeSpan interval)
     {
-        if (!timeout || Bg.M.lobby.gameInProcces)
+        if (
+            !timeout
+            || Bg.M.lobby.gameInProcces
+            || popups.Find<PlayWithFriendsInvitaionPopup>() is { hasFailed: false }
+        )
             return;
         OnBackFromBackground(timeout, interval);
         // With a connection that lives on, the new session has begun, unless a purchase goes on.

@@ -224,7 +224,13 @@ public sealed class FriendsJourneyTests : IDisposable
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.isAskedDuringGame);
         if (isPutOff)
+        {
             Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+            // Ann minimises the window while she waits.
+            At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = true);
+            Ann.Client.Stage.Time.Advance(TimeSpan.FromMinutes(4));
+            At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = false);
+        }
         GiveUp(Ben);
         if (isPutOff)
         {
