@@ -34,7 +34,8 @@ public class WebExternalController : Component
     }
 
     /// <summary>The address of a page of the game's server, with the game's language added.</summary>
-    public static string InGameLanguage(string page) => $"{page}?lang={Bg.M.text.lang?.iso}";
+    public static string InGameLanguage(string page) =>
+        $"{page}{(page.Contains('?') ? '&' : '?')}lang={Bg.M.text.lang?.iso}";
 
     /// <summary>Opens the support page, whose address says who the player is, and sends the log to the server.</summary>
     public void OpenSupportPage(TicketSources ticketSource)

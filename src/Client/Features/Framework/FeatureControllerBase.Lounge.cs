@@ -61,7 +61,9 @@ public abstract partial class FeatureControllerBase
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         (isOpening, _isQueued) = (true, isQueued);
-        loungeHost.SetLoading(true);
+        // Whoever looks at another popup meanwhile isn't disturbed.
+        if (!isQueued)
+            loungeHost.SetLoading(true);
         SendGetProgressCommand();
     }
 
@@ -269,8 +271,8 @@ public abstract partial class FeatureControllerBase
 
     protected virtual void EndOpening()
     {
-        // If this lounge isn't opening, the loading screen belongs to another feature's lounge.
-        if (_openingSince != null)
+        // Otherwise the loading screen belongs to another feature's lounge.
+        if (_openingSince != null && !_isQueued)
             loungeHost.SetLoading(false);
         isOpening = _isQueued = false;
     }

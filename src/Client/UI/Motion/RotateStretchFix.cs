@@ -16,7 +16,7 @@ public class RotateStretchFix : Component
     {
         if (rect?.Parent is not { } parent)
             return;
-        // In a mirrored parent, the turned node would lie beside it.
+        // In a mirrored parent, words would run the other way.
         parent.Mirrors = false;
         rect.AnchorMin = rect.AnchorMax = new SKPoint(anchor, 0.5f);
         // The middle of the lower edge, as y runs down.
