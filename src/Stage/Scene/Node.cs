@@ -79,7 +79,7 @@ public sealed partial class Node
     /// Whether no node above this one is fully transparent. The node's own opacity doesn't count, since an animation may be about
     /// to fade it in.
     /// </summary>
-    internal bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
+    public bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
 
     /// <summary>Whether the pointer can reach this node and everything below it.</summary>
     public bool Hittable { get; set; } = true;

@@ -3,18 +3,17 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Shows beside the result of a game what it did for the features. Two rows are shown at a time, and the next two follow by
-/// themselves unless the pointer is over them. Rows that show step by step what the game has brought come first, and stay until
-/// they have done so.
+/// Shows beside the result of a game what it did for the features. Two rows are shown at a time, in the order of the view, and the
+/// next two follow by themselves once the shows of these two are over, unless the pointer is over them. A row that comes late
+/// waits for its turn.
 /// </summary>
 public sealed class SummaryGains : Component, IPointerHover
 {
     private const int AtOnce = 2;
-    private const double Turn = 1.7,
-        FadeTime = 0.2;
+    private const double FadeTime = 0.2;
 
-    /// <summary>The seconds for which two rows can still be read when nothing moves in them any more.</summary>
-    private const double ReadingTime = 0.8;
+    /// <summary>The seconds for which two rows stay when their shows are over: enough to reach a button that has just come.</summary>
+    private const double ReadingTime = 2;
 
     [FromView]
     private readonly Node _rows = null!;
@@ -45,9 +44,10 @@ public sealed class SummaryGains : Component, IPointerHover
     }
 
     /// <summary>
-    /// Whether no feature's row has come or gone. Some come late, once the feature knows what the game has done for it.
+    /// Whether no feature's row has come or gone since the result appeared. Some come late, once the feature knows what the game
+    /// has done for it.
     /// </summary>
-    protected override bool Idle => !HasChanged();
+    protected override bool Idle => !Node.HasSight || !HasChanged();
 
     protected override void OnCreate()
     {
@@ -62,7 +62,7 @@ public sealed class SummaryGains : Component, IPointerHover
         if (Idle)
             return;
         Collect();
-        Show(0);
+        Show(_page < Pages ? _page : 0);
     }
 
     private static bool IsGain(Node row)
@@ -94,8 +94,8 @@ public sealed class SummaryGains : Component, IPointerHover
 
     private void Collect()
     {
-        // A row that has begun its show keeps its place before those that come later.
-        _gains = [.. _gains.Union(_rows.Children).Where(IsGain).OrderByDescending(IsOnShow)];
+        // If the rows so far didn't keep their places, a late one would push away what the player is reading.
+        _gains = [.. _gains.Take((_page + 1) * AtOnce).Union(_rows.Children).Where(IsGain)];
         _pages.Node.Active = Pages > 1;
         _pages.BuildIndicators(Pages, _page);
     }
@@ -123,7 +123,6 @@ public sealed class SummaryGains : Component, IPointerHover
 
     private IEnumerator TurnOver()
     {
-        yield return Wait.Seconds(Turn);
         yield return Wait.Until(() => Scene.IsWatched && !_gains.Exists(row => row.Hittable && IsOnShow(row)));
         yield return Wait.Seconds(ReadingTime);
         Show((_page + 1) % Pages);

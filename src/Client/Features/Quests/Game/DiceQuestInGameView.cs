@@ -16,12 +16,6 @@ public sealed class DiceQuestInGameView : GainShowView
     [FromView]
     private readonly DiceQuestEndGameProgressView _rightProgress = null!;
 
-    protected override void Init()
-    {
-        base.Init();
-        _rightMomentum.Node.Active = _rightProgress.Node.Active = false;
-    }
-
     protected override void OnAdded()
     {
         base.OnAdded();
