@@ -134,14 +134,14 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
     }
 
-    /// <summary>All rows that show step by step what the game has brought.</summary>
+    /// <summary>All rows that show step by step what the game has brought. The last one hints at the mission's prize.</summary>
     [Exhibit(After = 4, IsMoving = true)]
     public static void SummaryShows(Node screen)
     {
         Piggies.Fill(tier: 2, coins: 500);
         Races.Prepare([17, 15, 5, 9, 3]);
-        Missions.Open(met: 1, collected: 0);
-        Missions.Count(isNext: true);
+        Missions.Open(met: 2, collected: 0);
+        Missions.Count(isNext: true).currentCount = 1;
         Quests.SummaryQuest(screen);
         Answers.Receive($"R2{{0,0,7,3,18,20,0,{Bg.M.game.gameId},3}}");
         Answers.Receive($"K2{{7,0,0,0,0,2500,0,{Bg.M.game.gameId},2000}}");

@@ -11,6 +11,7 @@ public class SummaryChallengeHeaderView : GainShowView
     private const float FillDelay = 0.5f;
     private const float FillTime = 1;
     private const float CompletionTime = 1.5f;
+    private const double TooltipTime = 3;
 
     [FromView]
     private readonly Node _runningContainer = null!,
@@ -141,8 +142,12 @@ public class SummaryChallengeHeaderView : GainShowView
         }
         else if (_missionModel!.challenges[^1] == _challengeModel && Bg.C.missions.ShowChallengesTooltip())
         {
-            _tooltip.Active = true;
             _tooltipTxt.SetTextMapping("challenge end game tooltip txt");
+            // The next row would otherwise cover the hint.
+            Node.MoveToFront();
+            _tooltip.Active = true;
+            yield return Wait.Seconds(TooltipTime);
+            _tooltip.Active = false;
         }
     }
 
