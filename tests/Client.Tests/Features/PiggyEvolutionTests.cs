@@ -122,6 +122,26 @@ public sealed class PiggyEvolutionTests : IDisposable
         Assert.Equal((before + coins, reached), (Piggy.balance, found));
     }
 
+    [Theory]
+    [InlineData("play")]
+    [InlineData("btn", "playOn")]
+    public void Its_buttons_to_play_lead_to_a_table(params string[] buttons)
+    {
+        SampleLobby.Fill();
+        var lobby = SampleLobby.Show();
+        Bg.M.localData.SaveBool("lobbyFtue", true);
+        Piggies.Fill(tier: 2, coins: 9_000);
+        Piggy.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(2);
+        foreach (var button in buttons)
+        {
+            _client.Click(Piggy.popup!.Node.Descendant(button)!);
+            _client.Run(1);
+        }
+        Assert.False(Piggy.isLoungeOpen);
+        Assert.True(lobby.isExplained);
+    }
+
     [Fact]
     public void An_advert_that_fills_it_fills_the_bar_in_sight()
     {

@@ -121,6 +121,13 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         );
     }
 
+    /// <summary>Leaves the lounge for the lobby, where a bubble leads the player to a table.</summary>
+    public void PlayOn()
+    {
+        ExitFeature();
+        Bg.V.lobby?.AskToPlay();
+    }
+
     /// <summary>Whether there is an advert, and room for its coins.</summary>
     public bool ValidateRewardedAd() => Bg.C.videoAds.IsRewardVideoAvailable() && !isFull && Advert != null;
 

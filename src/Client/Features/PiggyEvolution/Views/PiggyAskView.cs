@@ -53,7 +53,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
             _container.Active = false;
             _confirmed?.Invoke();
         });
-        _playOn.OnClick.Add(controller.ExitFeature);
+        _playOn.OnClick.Add(controller.PlayOn);
         _closeButton.OnClick.Add(() => _container.Active = false);
         // Otherwise the question could promise what the next piggy bank, or this one without its boost, doesn't hold.
         foreach (var change in new[] { controller.onPlanChanged, controller.onBoostTimerEnd })

@@ -27,8 +27,8 @@ public sealed class PiggyBreakButtonView : PiggyLoungeModule
         Listen(controller.onPiggyFillChanged, UpdateView);
         _btn.OnClick.Add(() => controller.GetSubView<PiggyAskView>()?.Ask(Buy));
         _breakFull.OnClick.Add(Buy);
-        _play.OnClick.Add(controller.ExitFeature);
-        _playQuiet.OnClick.Add(controller.ExitFeature);
+        _play.OnClick.Add(controller.PlayOn);
+        _playQuiet.OnClick.Add(controller.PlayOn);
     }
 
     protected override void UpdateView()
