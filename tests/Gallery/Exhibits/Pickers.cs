@@ -64,6 +64,16 @@ public static class Pickers
     [Exhibit(After = 3)]
     public static void PickerNewcomer(Node screen) => Open();
 
+    [Exhibit(After = 4)]
+    public static void PickerNewcomerBoxes(Node screen)
+    {
+        Open();
+        FrameHooks.OnEnterFrame(
+            180,
+            () => Bg.C.picker.popup!.Node.Descendant("btnContinue")!.Get<Button>()!.OnClick.Raise()
+        );
+    }
+
     [Exhibit(After = 2)]
     public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Gems, 1));
 

@@ -35,10 +35,10 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         yield return Wait.Seconds(InitialDelay);
         controller.SetFtueValue(true);
 
-        yield return Explain(controller.GetSubView<PickerPicksAmountView>(), "picker ftue 1");
+        yield return Explain(controller.GetSubView<PickerPicksAmountView>()?.Node, "picker ftue 1");
         _isSmashing = false;
         yield return Explain(
-            controller.GetSubView<PickerBoxGroupView>(includeInactive: false),
+            controller.GetSubView<PickerBoxGroupView>(includeInactive: false)?.Node.Parent,
             "picker ftue 2",
             orUntil: () => _isSmashing
         );
@@ -59,16 +59,16 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
             );
         }
 
-        yield return Explain(controller.GetSubView<PickerMiniJackpotView>(), "picker ftue 4");
-        yield return Explain(controller.GetSubView<PickerTierPrizeView>(), "picker ftue 3");
+        yield return Explain(controller.GetSubView<PickerMiniJackpotView>()?.Node, "picker ftue 4");
+        yield return Explain(controller.GetSubView<PickerTierPrizeView>()?.Node, "picker ftue 3");
         End();
     }
 
-    private IEnumerator Explain(Component? view, string textKey, Func<bool>? orUntil = null)
+    private IEnumerator Explain(Node? part, string textKey, Func<bool>? orUntil = null)
     {
-        if (view == null)
+        if (part == null)
             yield break;
-        Show(view.Node, textKey);
+        Show(part, textKey);
         yield return WaitForClick(_btnContinue, orUntil);
     }
 }
