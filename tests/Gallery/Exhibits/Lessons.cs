@@ -74,6 +74,10 @@ public static class Lessons
     public static void LessonLost(Node screen) =>
         Open(1, First, () => Bg.C.popups.AddPopUp(SchoolingEndGameSummaryPopup.Create(false), true));
 
+    [Exhibit(After = 1)]
+    public static void LessonExit(Node screen) =>
+        Open(1, First, () => Bg.C.popups.AddPopUp(ExitGamePopup.Create(0, 0, 0, "R"), true));
+
     [Exhibit(After = 1.5)]
     public static void LessonNextGame(Node screen) =>
         Open(1, Whole, () => Bg.C.popups.AddPopUp(SchoolingNewAlternativeEndGamePopup.Create(true), true));

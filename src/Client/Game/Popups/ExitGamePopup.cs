@@ -91,11 +91,12 @@ public class ExitGamePopup : BgPopupBase
     {
         base.OnAdded();
         _titleTxt.SetTextMapping(IsBetweenGames ? "exit tournament title" : "exit game title");
-        _popupText0.SetTextMapping(IsBetweenGames ? "exit game between games" : "exit game text 0");
-        if (IsBetweenGames)
-            _disclaimerTxt.text = "";
-        else
-            _disclaimerTxt.SetTextMapping("exit game disclaimer");
+        _popupText0.SetTextMapping(
+            IsBetweenGames ? "exit game between games"
+            : IsLesson ? "exit game lesson"
+            : "exit game text 0"
+        );
+        _disclaimerTxt.SetTextMapping(IsBetweenGames || IsLesson ? "" : "exit game disclaimer");
         ShowCost();
         listeners.AddOnce(_resignBtn.OnClick, Resign);
         listeners.Add(_stayBtn.OnClick, OnCloseClick);
@@ -106,6 +107,8 @@ public class ExitGamePopup : BgPopupBase
     /// <summary>Whether the player would leave a tournament between two games.</summary>
     private static bool IsBetweenGames =>
         Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true };
+
+    private static bool IsLesson => Bg.C.game is GameControllerSchoolingBase;
 
     private void Keep(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height) =>
         (_loseBalance, _c4pLoseAmount, _gameLoseAmount, _height) = (loseBalance, c4pLoseAmount, gameLoseAmount, height);
