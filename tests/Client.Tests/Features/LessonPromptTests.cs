@@ -40,6 +40,20 @@ public sealed class LessonPromptTests : IDisposable
         Assert.Equal((1, 1), (first, second));
     }
 
+    [Fact]
+    public void Escape_closes_the_question_whether_to_stop_after_a_lost_lesson()
+    {
+        Lessons.LessonLost(_client.Stage.Root);
+        _client.Run(1.5);
+        var end = Bg.C.popups.activePopup!.Node;
+        _client.Click(end.Descendant("quitTutorialBtn")!);
+        var question = end.Find<SchoolingQuitTutorialView>()!.Node.Child("container")!;
+        Assert.True(question.Active);
+        _client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        _client.Run(0.1);
+        Assert.False(question.Active);
+    }
+
     private sealed class DeafServer : MockComms
     {
         public bool IsAskedForTable { get; private set; }

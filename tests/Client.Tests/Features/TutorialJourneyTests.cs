@@ -385,10 +385,8 @@ public sealed class TutorialJourneyTests : IDisposable
             _room.First.Tap(Bg.V.game.footer.Node.Descendant("resignButton")!.WorldCenter);
         _room.Await(_ => Popup is ExitGamePopup && Seat.Press(Popup.Node, "resignBtn"));
         _room.Await(_ => Popup is SchoolingEndGameSummaryPopup && Seat.Press(Popup.Node, "quitTutorialBtn"));
-        var question = Popup!.Node.Find<SchoolingQuitTutorialView>()!.Node.Child("container")!;
-        Assert.True(question.Active);
-        _room.First.Client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
-        _room.Await(_ => !question.Active, 1);
+        // A player who has resigned isn't asked once more.
+        _room.Await(_ => !Bg.V.HasGame() && Schooling.tutorialStatus == SchoolingLounge.STATE_SKIP);
     }
 
     [Fact]

@@ -128,13 +128,19 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
 
     private void OnClickQuit()
     {
-        if (!Schooling.canRepeatLessons)
+        if (Schooling.canRepeatLessons)
         {
-            _schoolingQuitTutorialView.Show();
-            return;
+            Close();
+            Bg.V.ShowLobby();
         }
-        Close();
-        Bg.V.ShowLobby();
+        else if (!_won && Bg.M.game.looseType == EndGameCommand.LOSS_TYPE_QUIT)
+        {
+            // A player who has resigned was asked then.
+            _quitTutorialBtn.LockForAWhile();
+            Schooling.OnClickSkipTutorial(true);
+        }
+        else
+            _schoolingQuitTutorialView.Show();
     }
 
     private void OnClickBtnNext()
