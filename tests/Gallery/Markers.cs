@@ -29,7 +29,8 @@ public static class Markers
                 trail.Node.Child("markers")!.Children.ElementAtOrDefault(Bg.C.miniGames.game!.currentStage) is { } stage
             )
                 yield return (trail.Node.Child("avatar")!, stage);
-        foreach (var token in root.FindAll<MonopolyPlayerCharacterView>())
+        // While the die rolls, the token still stands where the roll began.
+        foreach (var token in root.FindAll<MonopolyPlayerCharacterView>().Where(_ => Bg.C.monopoly.isInteractable))
             if (Bg.C.monopoly.GetBoardView() is { } board)
                 yield return (token.Node, board.GetTile(Bg.C.monopoly.playerCurrentTile));
         // A player who has fallen stays behind on an earlier stone.
