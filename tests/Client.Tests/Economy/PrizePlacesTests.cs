@@ -40,6 +40,20 @@ public sealed class PrizePlacesTests
                 })
         );
 
+    [Fact]
+    public void Packs_fly_to_where_their_strip_will_open() =>
+        Assert.Empty(
+            Exhibit
+                .Find("StickersLounge")!
+                .Look(stage =>
+                {
+                    var target = Bg.C.goods.GetPacksIcon(isJoker: false, 2, true);
+                    stage.Run(2.6);
+                    Assert.True(Bg.C.cometEffects.miniPacks.isOpen);
+                    Assert.Equal(Bg.C.cometEffects.miniPacks.pos, target);
+                })
+        );
+
     [Theory]
     [InlineData(GoodBingoBooster.BOOSTER_BLOCK_BREAKER_ID)]
     [InlineData(GoodBingoBooster.BOOSTER_MAGNET_ID)]

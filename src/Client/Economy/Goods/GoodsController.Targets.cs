@@ -42,10 +42,7 @@ public partial class GoodsController
             return target.targetPosition;
         if (Bg.V.lobby?.GetFooterPacks() is not { } packs)
             return new SKPoint(Scene.Current.Size.Width / 2, Scene.Current.Size.Height);
-        if (addDelayBeforeShowingIcon)
-            Timer.Delay(PacksIconDelay).Done(() => packs.SlideInAndOut(slideDuration));
-        else
-            packs.SlideInAndOut(slideDuration);
+        packs.SlideInAndOut(slideDuration, addDelayBeforeShowingIcon ? PacksIconDelay : 0);
         return packs.pos;
     }
 

@@ -82,12 +82,22 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// Slides the strip in for some seconds, and for longer while the amount that was won is still shown over it. If the strip
     /// is open already, its time starts anew.
     /// </summary>
-    public void SlideInAndOut(float duration)
+    /// <param name="duration">The seconds for which the strip stays.</param>
+    /// <param name="delay">The seconds until it comes. Its place is chosen at once, so that goods can set out for it.</param>
+    public void SlideInAndOut(float duration, float delay = 0)
     {
-        if (!isOpen)
+        if (!_slider.Active)
             FindPlace();
-        FrameHooks.StopRoutine(_slideRoutine);
-        _slideRoutine = FrameHooks.StartRoutine(Steps());
+        if (delay > 0)
+            Timer.Delay(delay, Start);
+        else
+            Start();
+
+        void Start()
+        {
+            FrameHooks.StopRoutine(_slideRoutine);
+            _slideRoutine = FrameHooks.StartRoutine(Steps());
+        }
 
         IEnumerator Steps()
         {
