@@ -3,6 +3,9 @@ namespace Kestrune.Client.Game;
 /// <summary>Starts the turns of both sides, and tells listeners when the dice have come to rest.</summary>
 public partial class GameController
 {
+    /// <summary>Whether the player's dice of this turn were thrown without a click, since no double was possible.</summary>
+    private bool _hasRolledByItself;
+
     /// <summary>Called when the server has begun a turn of either side.</summary>
     public void OnStartTurnCommand(StartTurnModel startTurnModel)
     {
@@ -61,7 +64,11 @@ public partial class GameController
         var (view, turn) = (gameView, gameModel.globalTurnsCount);
         Timer.Delay(
             AUTO_ROLL_DELAY,
-            RollDice,
+            () =>
+            {
+                _hasRolledByItself = true;
+                RollDice();
+            },
             () => !IsPlayedOn(view) || gameModel.globalTurnsCount != turn || IsDoubleOffered
         );
     }
@@ -91,8 +98,9 @@ public partial class GameController
                     onOpponentDouble?.Invoke(gameView!.dice);
                 }
                 onRollAnimationEnd?.Invoke();
-                if (isPlayerTurn)
+                if (isPlayerTurn && _hasRolledByItself)
                     Bg.C.tooltip.ShowTooltip(TooltipId.AUTO_ROLL_TOOLTIP);
+                _hasRolledByItself = false;
             }
         );
 
