@@ -27,7 +27,8 @@ public abstract class SettingsPageButtonView : Component
 public sealed class FAQButtonView : SettingsPageButtonView
 {
     /// <summary>
-    /// The address of the help page. It contains the player's id, but not the device's, since that would let others log in as the player.
+    /// The address of the help page. It contains the player's id, but not the device's, since that would let others log in as the
+    /// player.
     /// </summary>
     private static string Address =>
         $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
