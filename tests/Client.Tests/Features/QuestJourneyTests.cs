@@ -113,11 +113,15 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest != null);
         Complete(quest: 1);
         ShootAll();
-        var popup = Popup!;
+        var (popup, isLeaving) = (Popup!, false);
         Bg.C.lobby.RequestIMSLoginAgain();
-        // While a slow machine connects again, a notice can cover the button.
-        while (!CollectDuringLogin(popup))
-            Await(() => popup is { isDisplayed: true });
+        // The connection stays, since a slow machine would replace the popup with the notice of a lost one.
+        Bg.C.lobby.LoginRequest(fullLogin: true).DoneQuietly();
+        Bg.C.comms.commander.OnNextExecution(
+            LoginCommand.CODE,
+            _ => isLeaving = Client.Tests.Game.Seat.Press(popup.Node, "collectButton") && popup.isLeaving
+        );
+        Await(() => isLeaving);
         AssertPaid();
     }
 
@@ -189,20 +193,6 @@ public sealed class QuestJourneyTests : FeatureJourney
         }
         Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
         Live(4);
-    }
-
-    /// <summary>Drops the connection, and tries to collect the great prize in the very moment of the next login.</summary>
-    /// <returns>Whether the prize is being collected.</returns>
-    private bool CollectDuringLogin(BgPopupBase popup)
-    {
-        bool? isLeaving = null;
-        Bg.C.comms.commander.OnNextExecution(
-            LoginCommand.CODE,
-            _ => isLeaving = Client.Tests.Game.Seat.Press(popup.Node, "collectButton") && popup.isLeaving
-        );
-        Room.Server.Mischief.Play("drop");
-        Await(() => isLeaving != null);
-        return isLeaving == true;
     }
 
     /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>
