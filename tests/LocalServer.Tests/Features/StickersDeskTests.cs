@@ -50,6 +50,14 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
     }
 
+    /// <summary>Without walls that can hide a found sticker, the bar for doubles would never fill.</summary>
+    [Fact]
+    public void The_walls_that_come_again_hide_any_sticker_and_a_new_one_in_turn() =>
+        Assert.Equal(
+            [true, true, false, true, false, true, false, true, false],
+            Enumerable.Range(0, 9).Select(tier => Plan.WallAt(tier).IsNew)
+        );
+
     /// <summary>A player who has all stickers is told so, and games count for nothing.</summary>
     [Fact]
     public void The_last_sticker_of_the_album_ends_the_plan()

@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Bar">How many items fill the bar.</param>
 /// <param name="Picks">The picks that a full bar brings.</param>
 /// <param name="Hits">How many hits count in one game at most.</param>
-/// <param name="Walls">The walls, one after the other; the last one comes again and again.</param>
+/// <param name="Walls">The walls, one after the other; the last two come again and again.</param>
 public sealed record StickersPlan(
     int Days,
     int Welcome,
@@ -22,7 +22,7 @@ public sealed record StickersPlan(
 {
     public static StickersPlan Load() => EmbeddedFile.Read<StickersPlan>("stickers/plan.json");
 
-    public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
+    public Wall WallAt(int tier) => Walls[tier < Walls.Length ? tier : Walls.Length - 2 + (tier - Walls.Length) % 2];
 
     /// <summary>The bar for stickers that the player finds again.</summary>
     /// <param name="Cap">How many of these stickers fill the bar.</param>

@@ -22,7 +22,9 @@ public sealed record StickersProgress : GameGoodsProgress
     public int? Sticker { get; set; }
 
     /// <summary>How many stickers the player has found again since the bar for them was last full.</summary>
+    [OutlastsPlan]
     public int Doubles { get; set; }
 
+    [OutlastsPlan]
     public int BarsFilled { get; set; }
 }
