@@ -54,6 +54,10 @@ public sealed class SignInJourneyTests : IDisposable
         // After the deletion the outside account leads to this computer's player, and no longer to the deleted one.
         SignIn(_room.Second);
         Assert.Equal(office, Bg.M.player.user_id);
+        // Once, the player visits a server where nobody can sign in.
+        Bg.C.facebook.isAvailable = false;
+        Bg.C.facebook.OnLogin(null);
+        Assert.NotEqual("", Bg.M.localData.LoadString(Property.FacebookData));
         Assert.All(_intruders, status => Assert.Equal(HttpStatusCode.BadRequest, status));
         Assert.NotEmpty(_intruders);
         Assert.Empty(_room.Second.Client.Problems);

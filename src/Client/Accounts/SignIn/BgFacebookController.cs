@@ -131,7 +131,8 @@ public class BgFacebookController
                 Property.FacebookData,
                 new CachedFacebookData(user.user_id!, user.first_name!, user.image_url)
             );
-        else if (!_keepsUser)
+        // A server where nobody can sign in knows no account.
+        else if (!_keepsUser && isAvailable)
             Store.DeleteKey(Property.FacebookData);
         _ = Scene.Current.System<PreferencesSaver>().Save();
     }
