@@ -121,11 +121,12 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         );
     }
 
-    /// <summary>Leaves the lounge for the lobby, where a bubble leads the player to a table.</summary>
+    /// <summary>Leaves the lounge for the lobby's room that suits the player, where a bubble leads to a table.</summary>
     public void PlayOn()
     {
         ExitFeature();
-        Bg.V.lobby?.AskToPlay();
+        if (Bg.V.lobby is { } lobby)
+            lobby.roomGroupView.GoToRoom(Bg.M.lobby.GetRecommendedRoom()).Then(() => lobby.AskToPlay()).DoneQuietly();
     }
 
     /// <summary>Whether there is an advert, and room for its coins.</summary>
