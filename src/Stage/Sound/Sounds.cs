@@ -77,8 +77,17 @@ public sealed class Sounds : SceneSystem
     /// Plays a sound. When it is played several times in one frame, it starts only once, since ten coins that land together would
     /// only be louder. With repeats or a callback, it always starts.
     /// </summary>
-    public PlayingSound Play(Sound sound, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
-        (repeat == 1 && ended == null ? FindNew(sound) : null) ?? Start(Effects, sound, repeat, volume, pan, 0, ended);
+    /// <param name="channel">The channel that decides whether the sound is heard; null for that of the effects.</param>
+    public PlayingSound Play(
+        Sound sound,
+        int repeat = 1,
+        float volume = 1,
+        float pan = 0,
+        Action? ended = null,
+        SoundChannel? channel = null
+    ) =>
+        (repeat == 1 && ended == null ? FindNew(sound) : null)
+        ?? Start(channel ?? Effects, sound, repeat, volume, pan, 0, ended);
 
     /// <summary>Plays the sound of this name until it is stopped.</summary>
     public PlayingSound? Loop(string name, float volume = 1) => Play(name, Forever, volume);

@@ -358,9 +358,13 @@ public sealed class LuckJourneyTests : FeatureJourney
         Bg.C.commander.Create(new QuestDebugCommand());
         QuestsTester.ChooseQuest(5);
         Await(QuestFactory.IsCurrentPromoQuest);
+        // The road has music of its own, also for players who want nothing but music.
+        (Bg.C.sound.bgMusicOn, Bg.C.sound.fxSoundOn) = (true, false);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });
         var popup = Popup!;
+        var heard = ((SilentOutput)popup.Node.Scene.System<Sounds>().Output).Heard;
+        Assert.True(heard.Last(sound => sound.Name == "feature-ambient").Level > 0);
         // The popup follows the points of a tester.
         QuestsTester.SetQuestPoints(4000);
         Await(Bg.C.quest.IsCompletedButNotAwardedQuest);

@@ -12,6 +12,9 @@ public sealed class AudioSource : Component
 
     public bool loop { get; set; }
 
+    /// <summary>Whether the sound is music, which players turn on and off apart from all other sounds.</summary>
+    public bool isMusic { get; set; }
+
     /// <summary>Whether the sound starts each time that the node is shown.</summary>
     public bool playOnAwake { get; set; }
 
@@ -44,8 +47,10 @@ public sealed class AudioSource : Component
     public void Play()
     {
         Stop();
-        if (clip != null && IsLive)
-            _playing = Scene.System<Sounds>().Play(clip, loop ? Sounds.Forever : 1, Heard);
+        if (clip == null || !IsLive)
+            return;
+        var sounds = Scene.System<Sounds>();
+        _playing = sounds.Play(clip, loop ? Sounds.Forever : 1, Heard, channel: isMusic ? sounds.Music : null);
     }
 
     public void Stop() => _playing?.Stop();

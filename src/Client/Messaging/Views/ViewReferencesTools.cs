@@ -16,7 +16,10 @@ public static class ViewReferencesTools
     public static void HandleSounds(PromoViewReferences view)
     {
         foreach (var source in view.root.FindAll<AudioSource>(includeInactive: true))
-            source.Enabled = source == view.musicContainer ? Bg.C.sound.bgMusicOn : Bg.C.sound.fxSoundOn;
+        {
+            source.isMusic = source == view.musicContainer;
+            source.Enabled = source.isMusic ? Bg.C.sound.bgMusicOn : Bg.C.sound.fxSoundOn;
+        }
     }
 
     /// <summary>Shows an offer of a message on a card. Without an offer, the card is hidden.</summary>
