@@ -138,7 +138,7 @@ public abstract partial class BaseAlbumController
 
     public void OnCardClickJokerSelection(int cardId, SKPoint position)
     {
-        if (!isInJokerSelection)
+        if (!isInJokerSelection || !isInteractable)
             return;
         _currentJokerTradeCard = null;
         if (GetCard(cardId) is not { } card)
