@@ -57,6 +57,8 @@ public class TourneyPipsView : BgViewBehaviour
         _avatar.SetInteractable(isGame);
         if (!isGame)
             return;
+        // The face lies under the disc with the pips, and takes its clicks.
+        _avatar.Node.Active = true;
         pipsLeftTxt.SetTextMapping("tourney pyramid pips left");
         _watchBtn.SetTextMapping("pyramid watch button");
         _watchBtn.Interactable = true;
