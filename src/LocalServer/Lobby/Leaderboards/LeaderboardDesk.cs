@@ -58,7 +58,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
             new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
             // Players without a country would be almost alone on a board of their own.
             new(3, "Local", 2, me.Country == "" ? IsInRegion : row => row.Country == me.Country),
-            new(4, region, 3, IsInRegion),
+            new(4, region, 5, IsInRegion),
         ];
 
         bool IsInRegion(Standing row) => _regions.Of(row.Country) == region;
