@@ -195,7 +195,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     private void SetInteractable(bool value)
     {
         foreach (var tab in _controller.GetStates())
-            tab.button!.Node.Hittable = value;
+            tab.button!.Node.Hittable = value && tab != _controller.currentState;
     }
 
     private string GetTabName(Tab tab) => LangTools.ToCapitals(GetLeftMenuRow(tab)?.GetLocalName() ?? "");
