@@ -151,7 +151,11 @@ public sealed partial class BattlepassStagesViewHandler
 
     private void ScrollTo(int stage, float seconds)
     {
-        var position = GetPosition(Math.Max(stage, 0), Count) * _stagesScroll.Range;
+        // On a short track, the last stages would lie beyond the edge.
+        var position = Math.Max(
+            GetPosition(Math.Max(stage, 0), Count) * _stagesScroll.Range,
+            Math.Min((stage + 2) * Pitch - _stagesScroll.ViewLength, _stagesScroll.Range)
+        );
         if (!isHeldStill && Math.Abs(_stagesScroll.Offset - position) > 1)
             _stagesScroll.ScrollTo(position, seconds);
     }
