@@ -140,7 +140,10 @@ public class ExitGamePopup : BgPopupBase
     {
         var (game, factor) = (Bg.M.game, _height == "G" ? 2 : 3);
         _reason.Node.Active =
-            isCash && _height is ("G" or "B") && game.actualMaxLoose >= game.gameBet * game.doubleValue * factor;
+            isCash
+            && !IsLesson
+            && _height is ("G" or "B")
+            && game.actualMaxLoose >= game.gameBet * game.doubleValue * factor;
         if (_reason.Node.Active)
             _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
