@@ -35,7 +35,7 @@ public static class GameModelExtension
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 
     /// <summary>
-    /// Whether somebody has left, or run out of time, so early that the finished game counts for nothing but its stake.
+    /// Whether somebody has left, or run out of time, so early that the finished game brings the player no experience.
     /// </summary>
     public static bool IsTooShort(this GameModel game) =>
         game is { gameXP: 0, isForStakeAlone: false }
