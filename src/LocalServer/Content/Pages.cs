@@ -66,6 +66,7 @@ internal static class Pages
             {LeftToRight($"--http http://{server}/")}
             <p>{texts["page invitation code"]}</p>
             <h2>{WebUtility.HtmlEncode(code)}</h2>
+            <p>{texts["page invitation progress"]}</p>
             """
         );
 
