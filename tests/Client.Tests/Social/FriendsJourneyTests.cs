@@ -226,6 +226,7 @@ public sealed class FriendsJourneyTests : IDisposable
         if (isPutOff)
         {
             Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+            Await(Ann, () => Find("wait").IsActiveInTree);
             // Ann minimises the window while she waits.
             At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = true);
             Ann.Client.Stage.Time.Advance(TimeSpan.FromMinutes(4));
