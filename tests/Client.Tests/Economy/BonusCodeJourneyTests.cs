@@ -112,10 +112,18 @@ public sealed class BonusCodeJourneyTests : IDisposable
     /// <summary>Opens a link with a code while there is no connection.</summary>
     private void OpenOffline(string code)
     {
+        var isOpened = false;
+        // At once, since the connection can be back within the same frame.
+        Bg.C.onDisconnected += Open;
         _room.Server.Mischief.Play("drop");
-        Await(() => !Bg.M.player.userLogedIn);
-        GeneralTester.OpenLaunchLink($"bc={code}");
-        Await(() => Bg.M.player.userLogedIn);
+        Await(() => isOpened && Bg.M.player.userLogedIn);
+
+        void Open()
+        {
+            Bg.C.onDisconnected -= Open;
+            GeneralTester.OpenLaunchLink($"bc={code}");
+            isOpened = true;
+        }
     }
 
     private void AwaitPopup(string button)
