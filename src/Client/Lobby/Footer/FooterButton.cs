@@ -60,6 +60,9 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>The number of things that wait for the player behind the button.</summary>
     protected virtual int indicatorCount => 0;
 
+    /// <summary>Whether the badge shows how many things wait. Otherwise it only says that something does.</summary>
+    protected virtual bool hasCount => true;
+
     /// <summary>Whether the button is marked as new while nothing waits behind it.</summary>
     protected virtual bool isNew => false;
 
@@ -107,7 +110,10 @@ public abstract class FooterButton : BgViewBehaviour
     {
         ShowTime();
         var waiting = isOpen ? indicatorCount : 0;
-        _indicator.UpdateIndicator(waiting);
+        if (hasCount)
+            _indicator.UpdateIndicator(waiting);
+        else
+            _indicator.UpdateIndicator("!", waiting > 0);
         _newIcon.Active = isOpen && isNew && waiting == 0;
     }
 

@@ -27,6 +27,8 @@ public class FooterButton_Leagues : FooterButton
 
     protected override int indicatorCount => Leagues.hasUnclaimedRewards ? 1 : 0;
 
+    protected override bool hasCount => false;
+
     protected override string picturePath => "";
 
     private static BgLeaguesController Leagues => Bg.C.leagues;

@@ -140,6 +140,8 @@ public class FooterButton_Achievements : FooterButton
 
     protected override int indicatorCount => Tasks.indicatorCount;
 
+    protected override bool hasCount => false;
+
     private static BgAchievementsController Tasks => Bg.C.achievements;
 
     protected override void OnAdded()
@@ -164,6 +166,8 @@ public class FooterButton_MiniGame : FooterButton
     protected override FeatureControllerBase controller => Bg.C.miniGames;
 
     protected override int indicatorCount => controller.indicatorCount;
+
+    protected override bool hasCount => false;
 
     protected override int clicksInterval => CLICKS_INTERVAL_TIME;
 
