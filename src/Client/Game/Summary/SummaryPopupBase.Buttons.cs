@@ -23,7 +23,12 @@ public abstract partial class SummaryPopupBase
             _view.newGameBtn.Interactable = true;
     }
 
-    public void HideRematchButton() => _view.rematchBtn.Interactable = false;
+    /// <summary>Turns off the button for a rematch, also when the opponent has withdrawn an offer.</summary>
+    public void HideRematchButton()
+    {
+        _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
+        _view.rematchBtn.Interactable = false;
+    }
 
     public void DisableButtons() => _view.rematchBtn.Interactable = _view.newGameBtn.Interactable = false;
 
