@@ -133,6 +133,8 @@ internal sealed class Room : IDisposable
     {
         var old = First.Client;
         old.Stage.Scene.MakeCurrent();
+        // On a busy machine, the server may not yet have heard what the player did a second ago, which took no real time.
+        Thread.Sleep(100);
         old.Dispose();
         if (IsAlone)
         {
