@@ -62,17 +62,18 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
     }
 
     [Fact]
-    public void A_bought_offer_makes_room_for_the_next_one()
+    public void A_bought_offer_makes_room_for_the_next_one_until_the_last_one_stays()
     {
         Change(
             (goods, _) =>
             {
-                goods.Set(FormulaDesk.Essence, 250);
+                goods.Set(FormulaDesk.Essence, 500);
                 goods.Set(Good.Coins, 0);
             }
         );
-        Assert.StartsWith("TH{0,150,1000,{{100,{{FG,5,0}}},{150,{{G,5,0}}},", Ask("TH", 0));
+        Assert.StartsWith("TH{0,400,1000,{{200,{{FG,5,0}}},{150,{{G,5,0}}},", Ask("TH", 0));
         Assert.EndsWith(",{{FG,5,0}}}", Ask("TH", 0));
+        Assert.StartsWith("TH{0,0,1000,{{200,{{FG,5,0}}},", Ask("TH", 0));
         AssertRefused(Ask("TH", 0));
     }
 

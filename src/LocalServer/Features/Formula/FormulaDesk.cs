@@ -182,7 +182,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     private Good[] Jackpot(FormulaProgress progress) => [new(Essence, plan.TierAt(progress.Tier).Jackpot)];
 
     private FormulaPlan.Offer OfferAt(FormulaProgress progress, int place) =>
-        plan.Store[place][TimesBought(progress, place) % plan.Store[place].Length];
+        plan.Store[place][Math.Min(TimesBought(progress, place), plan.Store[place].Length - 1)];
 
     private static int TimesBought(FormulaProgress progress, int place) => progress.Bought.ElementAtOrDefault(place);
 

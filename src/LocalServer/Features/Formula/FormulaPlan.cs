@@ -9,7 +9,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="History">How many judged rows are kept.</param>
 /// <param name="Tiers">The codes to break, one after the other; the last one is followed by others like it.</param>
 /// <param name="Gifts">What can lie under a place of the row.</param>
-/// <param name="Store">The offers at each place of the store, one after the other.</param>
+/// <param name="Store">The offers at each place of the store, one after the other; the last one stays.</param>
 public sealed record FormulaPlan(
     int Days,
     int Welcome,
