@@ -17,7 +17,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
             Assert.Equal("BE{3}", Ask("BE", piece));
         Change((goods, _) => goods.Set(PuzzleDesk.Pieces, 5));
         Assert.Equal("BE{3}", Ask("BE", 0));
-        Assert.Equal("BD{0,I,I,5,{6,-1,6,4,8,6},1,{{C,3000,0}},{{G,5,0},{PA,5,0}},6}", Ask("BD"));
+        Assert.Equal("BD{0,I,I,5,{6,-1,6,4,8,6},1,{{C,3000,0}},{{G,3,0},{PA,5,0}},6}", Ask("BD"));
     }
 
     /// <summary>After the last picture, all pictures can be laid again.</summary>
@@ -34,7 +34,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         foreach (var picture in Content.Pictures)
             for (var piece = 0; piece < picture.Costs.Length; piece++)
                 Stand.Ask("BE", piece);
-        Assert.EndsWith(",{{C,3000,0}},{{G,3,0}}}", Heard[^1]);
+        Assert.EndsWith(",{{C,3000,0}},{{G,5,0}}}", Heard[^1]);
         Assert.Equal(
             Stand.CoinsIn([.. Content.Pictures.SelectMany(picture => picture.Prize), .. Content.Prize]),
             Count(Good.Coins)
