@@ -121,9 +121,10 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
     }
 
     [Theory]
-    [InlineData(0, 2, 2, 0)]
-    [InlineData(2, 3, 3, 2)]
-    [InlineData(3, 5, 3, 5)]
+    [InlineData(0, 1, 1, 0)]
+    [InlineData(0, 3, 1, 2)]
+    [InlineData(1, 5, 1, 5)]
+    [InlineData(3, 1, 1, 3)]
     public void Shields_that_nobody_can_hold_give_their_spins_back(int held, int won, int shields, int spins)
     {
         Set(CraftingDesk.Shield, held);

@@ -100,7 +100,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
     private void Show()
     {
         // When the player can have more shields than there are pictures, a single picture stands for all shields.
-        var places = controller.maxShields > _shields.Children.Count ? 1 : _shields.Children.Count;
+        var places = controller.maxShields > _shields.Children.Count ? 1 : controller.maxShields;
         for (var i = 0; i < _shields.Children.Count; i++)
         {
             _shields.Children[i].Active = i < places;
