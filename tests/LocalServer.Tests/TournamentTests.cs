@@ -192,6 +192,8 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal((isOver, coins), (end.GetString(5), end.GetInt(2, 4)));
         Assert.InRange(end.GetInt(6, 0), 1, 2);
         Assert.Equal(0, end.GetInt(7, 0));
+        // Nobody gets a cup for a lost match of two.
+        Assert.Equal(0, (await white.Wire.Ask("LV")).GetComp(0).Count);
         if (coins != 0)
             return;
         await black.Wire.Receive("G2");

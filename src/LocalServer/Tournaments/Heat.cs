@@ -128,10 +128,13 @@ internal sealed class Heat : IGameHost
         return Round.Second;
     }
 
-    /// <summary>Adds a cup for the second place to the player's record, if this is the tournament's last round.</summary>
+    /// <summary>
+    /// Adds a cup for the second place to the player's record, if this is the tournament's last round and has a prize for that
+    /// place. A match of two has none: its loser would get a cup without having won anything.
+    /// </summary>
     public void NoteSecond(Transaction work, Seat seat)
     {
-        if (Round == Tournament.Final)
+        if (Round == Tournament.Final && Round.Second > 0)
             TournamentRecord.Change(
                 work,
                 seat.Card.Id,

@@ -26,7 +26,7 @@ public sealed class TournamentRecord
     /// <summary>How many finals the player has won, by the id of the tournament.</summary>
     public Dictionary<int, int> Wins { get; init; } = [];
 
-    /// <summary>How many finals the player has lost, by the id of the tournament.</summary>
+    /// <summary>How many finals the player has left with the second prize, by the id of the tournament.</summary>
     public Dictionary<int, int> Seconds { get; init; } = [];
 
     public int Played { get; set; }
