@@ -193,7 +193,7 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.InRange(end.GetInt(6, 0), 1, 2);
         Assert.Equal(0, end.GetInt(7, 0));
         // Nobody gets a cup for a lost match of two.
-        Assert.Equal(0, (await white.Wire.Ask("LV")).GetComp(0).Count);
+        Assert.Equal("{}", $"{(await white.Wire.Ask("LV"))[0]}");
         if (coins != 0)
             return;
         await black.Wire.Receive("G2");

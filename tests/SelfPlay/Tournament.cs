@@ -102,7 +102,7 @@ internal sealed class Tournament(Board start)
     private static Persona[] At(Table table)
     {
         var all = Persona.All.Where(persona => persona.IsAt(table)).ToArray();
-        var experienced = all.Where(persona => Opponents.StartLevel(persona) >= table.Level).ToArray();
+        var experienced = all.Where(persona => Opponents.StartLevel(persona) >= table.StakeLevel).ToArray();
         return experienced.Length > 0 ? experienced : all;
     }
 

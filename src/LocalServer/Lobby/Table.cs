@@ -9,7 +9,21 @@ public sealed record Table
     private const int HighestWin = 3;
 
     public required int Id { get; init; }
+
+    /// <summary>The level that opens the table to players.</summary>
     public required int Level { get; init; }
+
+    /// <summary>
+    /// The level of the players for whom the table's stake is meant. It decides how strong the server's own opponents are and how
+    /// much experience a game brings. Only at special tables does it differ from the <see cref="Level"/>.
+    /// </summary>
+    [JsonIgnore]
+    public int StakeLevel
+    {
+        get => field > 0 ? field : Level;
+        init;
+    }
+
     public required int Bet { get; init; }
 
     /// <summary>The highest value of the cube; 1 for a game without it.</summary>

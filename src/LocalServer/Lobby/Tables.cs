@@ -86,5 +86,16 @@ public sealed class Tables
     )
     {
         public IReadOnlyList<Room> Rooms { get; } = [.. Rooms.Select(room => room.With(Occasions))];
+
+        /// <summary>The special tables, each with the level of the dearest table in the rooms that costs no more.</summary>
+        public IReadOnlyList<Table> Special { get; } =
+        [
+            .. Special.Select(table =>
+                table with
+                {
+                    StakeLevel = Rooms.SelectMany(room => room.Tables).Last(other => other.Bet <= table.Bet).Level,
+                }
+            ),
+        ];
     }
 }

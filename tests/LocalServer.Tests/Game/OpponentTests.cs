@@ -91,6 +91,21 @@ public sealed class OpponentTests
         Assert.True(won > 12, $"The careful one has won {won} of 20 games.");
     }
 
+    /// <summary>Otherwise, beginners would play for the highest stakes at quick tables, which open early.</summary>
+    [Theory]
+    [InlineData(911, 103)]
+    [InlineData(914, 502)]
+    [InlineData(916, 702)]
+    [InlineData(936, 702)]
+    public void A_special_table_has_the_opponents_and_the_experience_of_the_city_table_with_its_stake(int id, int city)
+    {
+        var (special, plain) = (Tables.Load().Find(id)!, Tables.Load().Find(city)!);
+        Assert.Equal(Persona.All.Where(one => one.IsAt(plain)), Persona.All.Where(one => one.IsAt(special)));
+        var result = new GameResult(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1);
+        Assert.Equal(Earnings.Of(plain, result, won: true), Earnings.Of(special, result, won: true));
+        Assert.NotEqual(plain.Level, special.Level);
+    }
+
     private static GameResult Play(Persona white, Persona black, int seed, Action<GameEvent> hear)
     {
         var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);

@@ -19,7 +19,7 @@ public readonly record struct Earnings(int Bet, int Cube, int Win, double Boost 
     /// </summary>
     public static Earnings Of(Table table, GameResult result, bool won)
     {
-        var bet = (10 + 2 * table.Level) / table.GamesInFullOne;
+        var bet = (10 + 2 * table.StakeLevel) / table.GamesInFullOne;
         var cube = 5 * int.Log2(result.Cube) / table.GamesInFullOne;
         var win = 10 * ((int)result.Win - 1) / table.GamesInFullOne;
         return won ? new(2 * bet, 2 * cube, win) : new(bet, cube, 0);

@@ -85,7 +85,7 @@ public sealed class Opponents
         var all = Read(work, now);
         var persona = Persona
             .All.Where(one => one.IsAt(table) && one.Avatar != player.Avatar)
-            .OrderBy(one => Levels.At(all.Experience[one.Id]) < table.Level)
+            .OrderBy(one => Levels.At(all.Experience[one.Id]) < table.StakeLevel)
             .ThenBy(one => met.LastIndexOf(one.Id))
             .ThenBy(one => faces.Contains(one.Avatar))
             .ThenBy(_ => chance.Next())

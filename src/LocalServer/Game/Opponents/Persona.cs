@@ -63,10 +63,10 @@ public sealed record Persona
     /// <summary>The probability that the opponent asks for a rematch.</summary>
     public double AsksForRematch { get; init; } = 0.3;
 
-    /// <summary>The lowest level of the tables for which this opponent is meant.</summary>
+    /// <summary>The lowest <see cref="Table.StakeLevel"/> of the tables for which this opponent is meant.</summary>
     public int FromLevel { get; init; } = 1;
 
-    /// <summary>The highest level of the tables for which this opponent is meant.</summary>
+    /// <summary>The highest <see cref="Table.StakeLevel"/> of the tables for which this opponent is meant.</summary>
     public int ToLevel { get; init; } = int.MaxValue;
 
     /// <summary>The opponent with this name. If the name is gone since a game was stored, somebody else takes over.</summary>
@@ -74,5 +74,5 @@ public sealed record Persona
         name == Teacher.Name ? Teacher : All.FirstOrDefault(persona => persona.Name == name) ?? All[0];
 
     /// <summary>Whether this opponent is meant for a table. In tournaments others can play there, too.</summary>
-    public bool IsAt(Table table) => table.Level >= FromLevel && table.Level <= ToLevel;
+    public bool IsAt(Table table) => table.StakeLevel >= FromLevel && table.StakeLevel <= ToLevel;
 }
