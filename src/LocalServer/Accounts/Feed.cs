@@ -10,10 +10,9 @@ namespace Kestrune.LocalServer;
 public sealed record Feed(long Measure, long Least)
 {
     /// <summary>
-    /// The number of a table's stakes that a player should own before features suggest the table, so that a few lost games
-    /// don't cost them everything.
+    /// How many games that were doubled once a player should be able to lose at a table before it is suggested to them.
     /// </summary>
-    private const int StakesInPurse = 10;
+    private const int LossesInPurse = 5;
 
     /// <summary>The most tables that clients can show side by side.</summary>
     private const int MostTables = 3;
@@ -56,12 +55,15 @@ public sealed record Feed(long Measure, long Least)
     public static IEnumerable<int> Reachable(Account player, IEnumerable<int> tables)
     {
         var feed = Of(player);
-        return tables
-            .Where(id =>
-                Tables.Find(id) is { } table && feed.At(table) > 0 && table.Bet * (long)StakesInPurse <= player.Coins
-            )
-            .TakeLast(MostTables);
+        return Affordable(player, tables).Where(id => feed.At(Tables.Find(id)!) > 0).TakeLast(MostTables);
     }
+
+    /// <summary>Picks the tables whose stake the player can well afford, whether or not they give anything.</summary>
+    public static IEnumerable<int> Affordable(Account player, IEnumerable<int> tables) =>
+        tables.Where(id =>
+            Tables.Find(id) is { } table
+            && LossesInPurse * GameRules.Of(table).FirstDouble * (long)table.Bet <= player.Coins
+        );
 
     /// <summary>How many of the <see cref="Steps"/> a table's stake reaches: from 0, which gives nothing, to 3.</summary>
     public int At(Table table) => Steps.Count(stake => stake <= table.Bet);

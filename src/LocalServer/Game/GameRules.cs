@@ -39,6 +39,23 @@ public sealed record GameRules
             _ => 2,
         };
 
+    /// <summary>The rules of a table's games, without their clocks.</summary>
+    public static GameRules Of(Table table) =>
+        new()
+        {
+            Variant = table.Variant switch
+            {
+                "W" => Variant.Wild,
+                "L" => Variant.Wilder,
+                "X" => Variant.LuckySeven,
+                _ => Variant.Plain,
+            },
+            Start = table.Start,
+            Bet = table.Bet,
+            CoinsForPoint = table.CoinsForPoint,
+            MaxCube = table.MaxDouble,
+        };
+
     /// <summary>Whether a double would still raise the stake when the cube shows this value.</summary>
     public bool CanRaise(int cube) => cube < MaxCube && cube * Bet < MaxLoss;
 

@@ -117,7 +117,13 @@ public sealed record Message(
         this with
         {
             Offers = [.. Offers.Select(offer => offer.IsGift ? offer.GivenTo(player) : offer.For(player))],
-            Tables = Tables is null ? null : [.. Feed.Reachable(player, Tables).DefaultIfEmpty(Tables[0])],
+            Tables = Tables is null
+                ? null
+                :
+                [
+                    .. Feed.Reachable(player, Tables)
+                        .DefaultIfEmpty(Feed.Affordable(player, Tables).LastOrDefault(Tables[0])),
+                ],
         };
 
     /// <summary>

@@ -87,14 +87,17 @@ public sealed class MeasureTests
         long LowestStake() => _heard[^1].GetComp(2).GetComp(0).GetLong(0);
     }
 
-    /// <summary>Every room with other rules has a table for a player who has twenty stakes of their level.</summary>
+    /// <summary>
+    /// Every room with other rules has a table for a player who has twenty stakes of their level: a cheaper one where the first
+    /// double goes to 4 ("wild") or 8 ("wilder").
+    /// </summary>
     [Theory]
-    [InlineData(20, 25_000)]
-    [InlineData(30, 25_000)]
-    [InlineData(40, 350_000)]
-    [InlineData(60, 2_500_000)]
-    [InlineData(90, 25_000_000)]
-    public void The_rooms_with_other_rules_cost_what_suits_the_player(int level, int dearest)
+    [InlineData(20, 25_000, 5_000, 5_000)]
+    [InlineData(30, 25_000, 25_000, 25_000)]
+    [InlineData(40, 350_000, 350_000, 25_000)]
+    [InlineData(60, 2_500_000, 2_500_000, 2_500_000)]
+    [InlineData(90, 25_000_000, 25_000_000, 25_000_000)]
+    public void The_rooms_with_other_rules_cost_what_suits_the_player(int level, int dearest, int wild, int wilder)
     {
         var player = new Account
         {
@@ -106,7 +109,7 @@ public sealed class MeasureTests
             .Load()
             .Messages.Where(message => message.Id.StartsWith("room-", StringComparison.Ordinal));
         Assert.Equal(
-            Enumerable.Repeat(dearest, 6),
+            [dearest, dearest, wild, dearest, wilder, dearest],
             rooms.Select(room => Tables.Find(room.For(player).Tables![^1])!.Bet)
         );
     }

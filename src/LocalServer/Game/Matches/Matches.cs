@@ -283,20 +283,9 @@ internal sealed class Matches(
     private Dice DiceOf(long game) => options.Seed is { } seed ? Dice.Seeded(seed + (int)game * 7919) : Dice.Fair;
 
     private GameRules Rules(Table table, long maxLoss) =>
-        new()
+        GameRules.Of(table) with
         {
-            Variant = table.Variant switch
-            {
-                "W" => Variant.Wild,
-                "L" => Variant.Wilder,
-                "X" => Variant.LuckySeven,
-                _ => Variant.Plain,
-            },
-            Start = table.Start,
-            Bet = table.Bet,
-            CoinsForPoint = table.CoinsForPoint,
             MaxLoss = maxLoss,
-            MaxCube = table.MaxDouble,
             TurnTime = TimeSpan.FromSeconds(table.TurnTime + Pace.Grace),
             ReserveTime = TimeSpan.FromSeconds(table.GlobalTime),
             AnswerTime = TimeSpan.FromSeconds(Pace.Answer + Pace.Grace),
