@@ -284,10 +284,26 @@ public sealed class TournamentTests : IAsyncLifetime
                 TournamentRecord.Change(work, player, record => TournamentRecord.Count(record.Wins, Cup));
         });
         var reader = accounts.SignIn("reader", 0).Id;
-        var list = Champions.Find(store, Tournament.All.Single(one => one.Id == Cup), reader);
-        var last = people.Count + Persona.All.Count + 1;
+        var tournament = Tournament.All.Single(one => one.Id == Cup);
+        var list = Champions.Find(store, tournament, reader);
+        var opponents = Persona.All.Count(one => new TournamentRecord { Player = one.Id }.WinsOf(tournament) > 0);
+        var last = people.Count + opponents + 1;
         Assert.Equal([.. Enumerable.Range(1, 20), .. Enumerable.Range(last - 5, 6)], list.Select(one => one.Rank));
         Assert.True(list[^1].IsReader);
+    }
+
+    [Theory]
+    // A table, and the least and the greatest share of its opponents who have won a tournament, in hundredths.
+    [InlineData(101, 5, 20)]
+    [InlineData(301, 50, 90)]
+    [InlineData(501, 100, 100)]
+    public void Few_opponents_of_a_newcomer_have_a_cup_but_all_of_the_experienced(int table, int least, int most)
+    {
+        var cups = Persona
+            .All.Where(one => one.IsAt(Tables.Load().Find(table)!))
+            .Select(one => new TournamentRecord { Player = one.Id }.BestCup(Opponents.StartLevel(one)))
+            .ToList();
+        Assert.InRange(100 * cups.Count(cup => cup == Tournaments.Cup.Gold) / cups.Count, least, most);
     }
 
     private static Task<MMessage> BuyIn(Player player) => player.Ask("T2", Cup, Round, 0);

@@ -34,8 +34,8 @@ internal static class Champions
     private const int Neighbours = 5;
 
     /// <summary>
-    /// Lists the players who have won a tournament most often, and the reader of the list among the players of nearly the same
-    /// rank.
+    /// Lists the players who have won a tournament most often, and the reader of the list, who may never have won it, among the
+    /// players of nearly the same rank.
     /// </summary>
     public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
@@ -46,6 +46,7 @@ internal static class Champions
                 records.Keys.Append(reader).Distinct().Select(id => people.GetValueOrDefault(id)).OfType<Standing>()
             )
             .Select(person => (Person: person, Record: RecordOf(person)))
+            .Where(entry => entry.Person.Id == reader || entry.Record.WinsOf(tournament) > 0)
             .OrderByDescending(entry => entry.Record.WinsOf(tournament))
             .ThenBy(entry => entry.Person.Id != reader)
             .ThenBy(entry => entry.Person.Name, StringComparer.Ordinal)

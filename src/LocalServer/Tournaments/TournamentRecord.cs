@@ -15,8 +15,10 @@ public sealed class TournamentRecord
 {
     private const string Kind = "tournament record";
 
-    /// <summary>Players have ids above this number, and the server's own opponents lower ones.</summary>
-    private const long FirstPerson = 1000;
+    /// <summary>
+    /// How many levels above that of a tournament one of the server's own opponents must be to begin with the most wins.
+    /// </summary>
+    private const int LevelsForMostWins = 40;
 
     public required long Player { get; init; }
 
@@ -51,8 +53,7 @@ public sealed class TournamentRecord
 
     public void AddTicket(Round round) => Tickets[round.Id] = Tickets.GetValueOrDefault(round.Id) + 1;
 
-    public int WinsOf(Tournament tournament) =>
-        Wins.GetValueOrDefault(tournament.Id) + (Player < FirstPerson ? HeadStart(tournament) : 0);
+    public int WinsOf(Tournament tournament) => Wins.GetValueOrDefault(tournament.Id) + HeadStart(tournament);
 
     public int RingsOf(Tournament tournament) => WinsOf(tournament) / tournament.WinsForRing;
 
@@ -72,6 +73,15 @@ public sealed class TournamentRecord
         : Seconds.Count > 0 ? Cup.Silver
         : Cup.None;
 
-    /// <summary>The wins with which the server's own opponents begin, as if they had played before.</summary>
-    private int HeadStart(Tournament tournament) => 1 + (int)(Player * 7 + tournament.Id) % 13;
+    /// <summary>
+    /// The wins with which the server's own opponents begin, as if they had played before: up to twelve, and hardly any in
+    /// tournaments that an opponent's level has only just opened. 0 for people.
+    /// </summary>
+    private int HeadStart(Tournament tournament)
+    {
+        if (Persona.All.FirstOrDefault(one => one.Id == Player) is not { } persona)
+            return 0;
+        var levels = Math.Clamp(Opponents.StartLevel(persona) - tournament.Level, 0, LevelsForMostWins);
+        return (int)(Player * 7 + tournament.Id) % 13 * levels / LevelsForMostWins;
+    }
 }
