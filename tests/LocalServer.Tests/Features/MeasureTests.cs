@@ -142,7 +142,7 @@ public sealed class MeasureTests
 
     /// <summary>Packs of cards are worth nothing to players who have no album yet.</summary>
     [Theory]
-    [InlineData(7, Good.Gems, 5)]
+    [InlineData(7, Good.Gems, 3)]
     [InlineData(8, Good.Pack, 1)]
     public void Nobody_is_promised_or_given_what_he_cannot_use(int level, string code, int quantity)
     {
