@@ -128,7 +128,7 @@ public sealed class GameServer : IAsyncDisposable
         plan = plan with
         {
             Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages],
-            HasPlayed = (work, player, name) => features.Any(desk => desk.Name == name && desk.HasPlayed(work, player)),
+            IsKnown = (work, player, name) => features.Any(desk => desk.Name == name && desk.IsKnownTo(work, player)),
         };
         IMessenger[] messengers = [followUps, new Ratings(), .. features.OfType<IMessenger>()];
 

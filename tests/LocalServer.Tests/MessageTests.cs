@@ -109,15 +109,16 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public async Task Nobody_is_invited_to_a_quest_that_he_has_played()
+    public async Task Players_are_invited_to_the_quest_until_they_have_had_a_prize()
     {
         await using var server = await Start("2026-03-02", games: 8, level: 5);
         using var player = await Visitor.LogIn(server, Device);
         await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
-        Assert.Equal(["first-quest"], await Greet(player));
+        // Whoever has played enough for the invitation has points already.
         await player.Cheat("XQ", 1, 25);
-        Assert.Empty(await Greet(player));
-        // The player isn't invited to the next quest either, a week later.
+        Assert.Equal(["first-quest"], await Greet(player));
+        // The prize of this stage is paid a week later, when the next quest begins.
+        await player.Cheat("XQ", 1, 300);
         _now.Advance(TimeSpan.FromDays(7));
         Assert.Empty(await Greet(player));
     }

@@ -25,10 +25,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     public string Name { get; } = name;
 
     /// <summary>
-    /// Whether the player has already played for the feature, so that invitations to it can stop. False for features without
-    /// invitations.
+    /// Whether the player already knows the feature, so that invitations to it can stop. False for features without invitations.
     /// </summary>
-    public virtual bool HasPlayed(Transaction work, long player) => false;
+    public virtual bool IsKnownTo(Transaction work, long player) => false;
 
     /// <summary>The number by which clients and boosters know the feature's plans; 0 for features without boosters.</summary>
     protected virtual int PlanType => 0;

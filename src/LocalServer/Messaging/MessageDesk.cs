@@ -109,7 +109,7 @@ internal sealed class MessageDesk(
 
     /// <summary>Whether the player already knows what the message invites to.</summary>
     private bool IsKnown(Transaction work, Account account, Message message) =>
-        message.InvitesTo != "" && plan.HasPlayed(work, account.Id, message.InvitesTo)
+        message.InvitesTo != "" && plan.IsKnown(work, account.Id, message.InvitesTo)
         || message.Tables?.Any(account.Games.Tables.Contains) == true;
 
     /// <summary>Gives the player a free offer of a message or a feature, if it is open to them.</summary>

@@ -11,10 +11,10 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     public Package[] Others { get; init; } = [];
 
     /// <summary>
-    /// Whether a player has played for the feature with this name. Invitations to it then no longer open by themselves.
+    /// Whether a player already knows the feature with this name. Invitations to it then no longer open by themselves.
     /// </summary>
     [JsonIgnore]
-    internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
+    internal Func<Transaction, long, string, bool> IsKnown { get; init; } = (_, _, _) => false;
 
     /// <summary>The random numbers for wheels of packages and gifts. Tests can set their seed.</summary>
     [JsonIgnore]

@@ -32,8 +32,11 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
     }
 
-    public override bool HasPlayed(Transaction work, long player) =>
-        IsOpenTo(work, player) && Do(new Belongings(work, player), progress => progress.HasPlayed);
+    /// <summary>
+    /// Whether the player has had a prize of a quest. Points aren't enough: the game that opens the quests already brings some.
+    /// </summary>
+    public override bool IsKnownTo(Transaction work, long player) =>
+        IsOpenTo(work, player) && Do(new Belongings(work, player), progress => progress.HasHadPrize);
 
     protected override void SendPlan(Session session)
     {

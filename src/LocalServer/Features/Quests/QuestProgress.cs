@@ -13,12 +13,12 @@ public sealed record QuestProgress : PlanProgress
 
     public long Points { get; set; }
 
-    /// <summary>Whether the player has ever had points, in this quest or an earlier one.</summary>
+    /// <summary>Whether the player has ever got a stage's prize, in this quest or an earlier one.</summary>
     [OutlastsPlan]
     [JsonPropertyName("hasPlayedBefore")]
-    public bool HasPlayed
+    public bool HasHadPrize
     {
-        get => field || Points > 0;
+        get => field || Paid.Count > 0;
         set;
     }
 
