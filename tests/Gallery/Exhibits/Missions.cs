@@ -13,9 +13,9 @@ public static class Missions
 
     private static readonly Tables Rooms = Tables.Load();
 
-    /// <summary>One prize has been collected, two can be collected, and the last challenge hasn't been met yet.</summary>
+    /// <summary>The first prize can be collected, and the last challenge hasn't been met yet.</summary>
     [Exhibit(After = 3)]
-    public static void Challenges(Node screen) => Show(met: 2, collected: 1);
+    public static void Challenges(Node screen) => Show(met: 1, collected: 0);
 
     [Exhibit(After = 7.5)]
     public static void ChallengesSafeOpen(Node screen) => Show(met: All, collected: All);
