@@ -26,13 +26,17 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
         var region = await Rows(player, 4);
         Assert.Contains("NO", region.Select(row => row.GetString(3)));
         Assert.DoesNotContain("JP", region.Select(row => row.GetString(3)));
-        Assert.Equal("IS", Assert.Single(await Rows(player, 3)).GetString(3));
         Assert.Empty(await Rows(player, 99));
 
+        // Nobody else is from Iceland.
+        Assert.Equal(region.Count, (await Rows(player, 3)).Count);
         // The client doesn't know every player's country.
         player.Send("L1", Login("wanderer", ""));
         await player.Receive("L1");
         Assert.Equal(region.Count, (await Rows(player, 3)).Count);
+        player.Send("L1", Login("neighbour", "NZ"));
+        await player.Receive("L1");
+        Assert.Equal(["NZ"], (await Rows(player, 3)).Skip(1).Select(row => row.GetString(3)).Distinct());
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         session.Send(
             "L8",
             0,
-            Boards(me)
+            Boards(me, all)
                 .Select(board => QuillmarMessages.Group(board.Id, board.Name, RankOf(me, board, all), board.MinLevel))
         );
     }
@@ -31,7 +31,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
     {
         var id = request.GetInt(0);
         var all = Find(session.PlayerId, out var me);
-        if (Array.Find(Boards(me), board => board.Id == id) is not { } board)
+        if (Array.Find(Boards(me, all), board => board.Id == id) is not { } board)
         {
             session.Send("L9", id, Array.Empty<Param>());
             return;
@@ -48,16 +48,17 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         session.Send("L9", id, best.Select(line => Describe(line.Row, line.Rank, line.Row == me)));
     }
 
-    private Board[] Boards(Standing me)
+    private Board[] Boards(Standing me, List<Standing> all)
     {
         var region = _regions.Of(me.Country);
         var known = friends.Of(me.Id).ToHashSet();
+        var hasCompatriots = me.Country != "" && all.Exists(row => row != me && row.Country == me.Country);
         return
         [
             new(1, "Global", 1, _ => true),
             new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
-            // Players without a country would be almost alone on a board of their own.
-            new(3, "Local", 2, me.Country == "" ? IsInRegion : row => row.Country == me.Country),
+            // On a board of their own, players without compatriots would be the first from the start.
+            new(3, "Local", 2, hasCompatriots ? row => row.Country == me.Country : IsInRegion),
             new(4, region, 5, IsInRegion),
         ];
 
