@@ -62,7 +62,7 @@ public sealed class OccasionTests : IDisposable
     [InlineData("2026-03-09T00:01:30Z", 1)]
     public void The_experience_was_promised_when_the_search_began(string now, double factor) =>
         Assert.All(
-            Tables.Load().Rooms.Select(room => room.Tables[^1]),
+            Tables.Load().Rooms.Select(room => room.Tables.Last(table => !table.ComingSoon)),
             table => Assert.Equal(factor, table.ExperienceAt(DateTimeOffset.Parse(now)))
         );
 
