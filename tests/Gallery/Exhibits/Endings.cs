@@ -140,14 +140,14 @@ public static class Endings
     {
         Piggies.Fill(tier: 2, coins: 500);
         Races.Prepare([17, 15, 5, 9, 3]);
-        Missions.Open(met: 2, collected: 0);
+        Missions.Open(met: 1, collected: 0);
         Missions.Count(isNext: true).currentCount = 1;
         Quests.SummaryQuest(screen);
         Answers.Receive($"R2{{0,0,7,3,18,20,0,{Bg.M.game.gameId},3}}");
         Answers.Receive($"K2{{7,0,0,0,0,2500,0,{Bg.M.game.gameId},2000}}");
     }
 
-    /// <summary>The message service has given the player a booster for the next games.</summary>
+    /// <summary>The message service has given the player a booster for the next games, and hammers.</summary>
     [Exhibit(After = 7)]
     public static void SummaryBonus(Node screen) =>
         End(
@@ -159,7 +159,10 @@ public static class Endings
             },
             then: _ =>
                 Bg.C.ims.onBonusReceived?.Invoke(
-                    new(new GoodInGameBooster(900, factor: 2, serviceType: ServiceTypeHelper.PLAN_TYPE_PICKER_ID))
+                    new(
+                        new GoodInGameBooster(900, factor: 2, serviceType: ServiceTypeHelper.PLAN_TYPE_PICKER_ID),
+                        new GoodPicker(2)
+                    )
                 )
         );
 
