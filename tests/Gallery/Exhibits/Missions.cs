@@ -13,9 +13,13 @@ public static class Missions
 
     private static readonly Tables Rooms = Tables.Load();
 
-    /// <summary>The first prize can be collected, and the last challenge hasn't been met yet.</summary>
+    /// <summary>One prize has been collected, and the last challenge hasn't been met yet.</summary>
     [Exhibit(After = 3)]
-    public static void Challenges(Node screen) => Show(met: 1, collected: 0);
+    public static void Challenges(Node screen) => Show(met: 1, collected: 1);
+
+    /// <summary>One prize can be collected.</summary>
+    [Exhibit(After = 3)]
+    public static void ChallengesWon(Node screen) => Show(met: 1, collected: 0);
 
     [Exhibit(After = 7.5)]
     public static void ChallengesSafeOpen(Node screen) => Show(met: All, collected: All);
