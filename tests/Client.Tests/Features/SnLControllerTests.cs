@@ -180,7 +180,7 @@ public sealed class SnLControllerTests : IDisposable
     {
         Place(25, "1", 0);
         Roll("Z5");
-        Assert.Equal((true, 120), (Snl.isDoublePrizeIsActive, Snl.doublePrizeRemainingSeconds));
+        Assert.Equal((true, 86_400), (Snl.isDoublePrizeIsActive, Snl.doublePrizeRemainingSeconds));
         Bg.M.player.SetUserId(7);
         Assert.Equal(
             (0, "", false, 0, false),

@@ -201,7 +201,7 @@ public static class DiceBoards
     private static void Fill(MonopolyProgressModel progress) => progress.goBalance = 110;
 
     private static void Double(MonopolyProgressModel progress) =>
-        progress.doublePrizeEndDate = DateUtils.UnixTimestamp() + 85;
+        progress.doublePrizeEndDate = DateUtils.UnixTimestamp() + 86400;
 
     private static void StandBefore(MonopolyProgressModel progress, int tier) =>
         (progress.currentTier, progress.bossAccumulatedDamage) = (tier, 0);

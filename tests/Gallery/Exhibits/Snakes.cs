@@ -24,12 +24,12 @@ public static class SnakesAndLadders
 
     /// <summary>Prizes count twice for a while.</summary>
     [Exhibit(After = 2.5)]
-    public static void SnakesDouble(Node screen) => SampleSnakes.Open(progress => progress.doublePrizeDuration = 85);
+    public static void SnakesDouble(Node screen) => SampleSnakes.Open(progress => progress.doublePrizeDuration = 86400);
 
     /// <summary>Double prizes begin with light over the whole board.</summary>
     [Exhibit(After = 1.9)]
     public static void SnakesDoubleBegins(Node screen) =>
-        Later(progress => progress.doublePrizeDuration = 85, () => Board.onDoublePrizeStart.Raise(4));
+        Later(progress => progress.doublePrizeDuration = 86400, () => Board.onDoublePrizeStart.Raise(4));
 
     [Exhibit(After = 2.5)]
     public static void SnakesNoRolls(Node screen) =>

@@ -177,19 +177,26 @@ public sealed class FeatureDeskTests
     }
 
     [Fact]
-    public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
+    public void What_takes_some_time_takes_no_longer_when_the_clock_is_set_back()
     {
-        var wrong = _time.GetUtcNow().AddHours(5);
+        var (wrong, day) = (_time.GetUtcNow().AddDays(3), TimeSpan.FromDays(1));
         var late = wrong.ToUnixTimeSeconds();
         AssertEnds<DiceBoardDesk, DiceBoardProgress>(
             host => new(host),
-            progress => (progress.PrisonEnd, progress.DoubleEnd) = (late, late),
-            progress => Math.Max(progress.PrisonEnd, progress.DoubleEnd)
+            progress => progress.PrisonEnd = late,
+            progress => progress.PrisonEnd
+        );
+        AssertEnds<DiceBoardDesk, DiceBoardProgress>(
+            host => new(host),
+            progress => progress.DoubleEnd = late,
+            progress => progress.DoubleEnd,
+            longest: day
         );
         AssertEnds<SnakesDesk, SnakesProgress>(
             host => new(host),
             progress => progress.DoubleEnd = late,
-            progress => progress.DoubleEnd
+            progress => progress.DoubleEnd,
+            longest: day
         );
         AssertEnds<TilesDesk, TilesProgress>(
             host => new(host),
@@ -209,7 +216,8 @@ public sealed class FeatureDeskTests
         AssertEnds<BingoDesk, BingoProgress>(
             host => new(host),
             progress => progress.Cards.Add(new() { Bombs = { [3] = new(1, [3], wrong) } }),
-            progress => progress.Cards[^1].Bombs[3].End.ToUnixTimeSeconds()
+            progress => progress.Cards[^1].Bombs[3].End.ToUnixTimeSeconds(),
+            longest: day
         );
         AssertEnds<AlbumDesk, AlbumProgress>(
             host => new(host),

@@ -43,5 +43,5 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
         TryPlayEnterAnimation();
     }
 
-    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
+    private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.HHMMSS);
 }

@@ -161,5 +161,5 @@ public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModul
             TryPlayExitAnimation();
     }
 
-    private void ShowTime(int seconds) => _timerTxt.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
+    private void ShowTime(int seconds) => _timerTxt.SetTimerText(seconds, Dates.TimerTextMode.HHMMSS);
 }
