@@ -114,7 +114,7 @@ public static class Bingos
             foreach (var index in (int[])[1, 18, 23])
                 progress.tiers[0].bombedTiles[index] = new(index)
                 {
-                    endDate = DateUtils.UnixTimestamp() + index * 9,
+                    endDate = DateUtils.UnixTimestamp() + index * 3600,
                     id = index % 3 + 1,
                 };
         });

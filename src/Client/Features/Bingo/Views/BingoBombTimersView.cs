@@ -95,7 +95,6 @@ public sealed class BombTimerView : Component
 {
     private const int _finalTickingDuration = 10;
     private const int _tickSoundDuration = 2;
-    private const int Hour = 3600;
 
     private readonly FeatureTimer _timer = new();
 
@@ -150,10 +149,7 @@ public sealed class BombTimerView : Component
             Anim.Play("BingoBombTimer_Ending");
             _timerTickSound = Services.StartRoutine(PlayTimerSound());
         }
-        _timerTxt.Text = Dates.Convert(
-            remainingSeconds,
-            remainingSeconds < Hour ? Dates.TimerTextMode.MMSS : Dates.TimerTextMode.HHMMSS
-        );
+        _timerTxt.Text = DateUtils.TwoUnits(remainingSeconds).Large;
     }
 
     private IEnumerator PlayTimerSound()
