@@ -38,7 +38,8 @@ public static class AlbumPages
     public static void AlbumPackAce(Node screen) => OpenPack(rarity: 6);
 
     [Exhibit(After = 2)]
-    public static void AlbumGifts(Node screen) => Show(eViewState.gift, progress => progress.Stars = 72);
+    public static void AlbumGifts(Node screen) =>
+        Show(eViewState.gift, progress => (progress.Stars, progress.GiftsOpened) = (72, 12));
 
     [Exhibit(After = 2)]
     public static void AlbumGiftsWithoutStars(Node screen) => Show(eViewState.gift, progress => progress.Stars = 34);
@@ -57,7 +58,7 @@ public static class AlbumPages
     [Exhibit(After = 6)]
     public static void AlbumGiftOpen(Node screen)
     {
-        var desk = Show(eViewState.gift, progress => progress.Stars = 72);
+        var desk = Show(eViewState.gift, progress => (progress.Stars, progress.GiftsOpened) = (72, 12));
         FrameHooks.OnEnterFrame(
             90,
             () =>
