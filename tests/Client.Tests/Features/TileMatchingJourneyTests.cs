@@ -57,7 +57,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         Await(() => Tiles.mainCurrencyBalance > 400);
         Ask();
         var (revived, lost) = (0, 0);
-        for (var i = 0; i < 150; i++)
+        for (var i = 0; i < 200; i++)
         {
             if (Tiles.planState == "C")
                 Do(Tiles.CollectPlan);
