@@ -142,7 +142,7 @@ public sealed class TournamentTests : IAsyncLifetime
         _server = await GameServer.StartAsync(
             Options with
             {
-                Pace = new() { Join = new(600, 600), BetweenSets = 1 },
+                Pace = new() { Join = new(600, 600), BetweenSets = 3 },
             }
         );
         await Fill();
