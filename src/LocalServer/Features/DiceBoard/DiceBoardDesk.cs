@@ -116,6 +116,8 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         if (_rules.IsWaiting(progress) || !goods.Take(Roll, 1))
             return [Refused];
         var rolled = _rules.Roll(progress, Now);
+        // Double prizes end with the plan, and their clock says so.
+        progress.DoubleEnd = Math.Min(progress.DoubleEnd, progress.Plan.End.ToUnixTimeSeconds());
         goods.Give(rolled.Won);
         return
         [

@@ -89,6 +89,8 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             return [Refused];
         var doubleEnd = progress.DoubleEnd;
         var dice = _rules.Roll(progress, Now);
+        // Double prizes end with the plan, and their clock says so.
+        progress.DoubleEnd = Math.Min(progress.DoubleEnd, progress.Plan.End.ToUnixTimeSeconds());
         goods.Give(dice.SelectMany(die => die.Won).Where(good => good.Code != Good.Marker));
         return
         [
@@ -96,7 +98,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             Describe(dice),
             goods.Count(Good.Coins),
             (int)goods.Count(Roll),
-            progress.DoubleEnd == doubleEnd ? 0L : plan.DoubleSeconds,
+            progress.DoubleEnd == doubleEnd ? 0L : progress.DoubleEnd - Now.ToUnixTimeSeconds(),
             progress.Mania,
             dice.Index()
                 .Where(die => die.Item.Wedge != null)
