@@ -74,6 +74,22 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     }
 
     [Fact]
+    public void Until_the_first_jump_a_lost_game_leads_straight_to_its_result()
+    {
+        Give(new Good(Good.Coins, 100_000));
+        Join();
+        SitDown();
+        Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+        Await(Bg.C.game.IsSummaryDisplayed);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Assert.Null(LosePopup);
+        Room.First.SitDown(Table);
+        Room.PlayShortGame(Bg.C.game.IsSummaryDisplayed);
+        Assert.Equal((1, 3), Quest.wonStage);
+    }
+
+    [Fact]
     public void The_lounge_says_which_tables_count_and_leads_to_one()
     {
         Give(new Good(Good.Coins, 100_000));
@@ -89,9 +105,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     [Fact]
     public void A_lost_game_is_bought_back_and_the_next_one_ends_the_quest()
     {
-        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
-        Await(() => Bg.M.player.gemBalance == 3);
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 5));
+        Await(() => Bg.M.player.gemBalance == 5);
         Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(1));
         Lose();
         Assert.False(Bg.C.game.IsSummaryDisplayed());
         AwaitPress(LosePopup!.Node, "payButton");
@@ -124,9 +141,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     [InlineData("undecided", 0.1)]
     public void A_lost_connection_is_no_answer(string payment, double seconds)
     {
-        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
-        Await(() => Bg.M.player.gemBalance == 3);
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 5));
+        Await(() => Bg.M.player.gemBalance == 5);
         Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(1));
         Lose();
         // The popup's buttons ignore clicks at first.
         Live(1);
@@ -155,9 +173,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     [InlineData("giveUpButton")]
     public void Who_missed_that_he_lost_is_asked_in_the_lobby(string answer)
     {
-        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));
-        Await(() => Bg.M.player.gemBalance == 3);
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 5));
+        Await(() => Bg.M.player.gemBalance == 5);
         Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(1));
         SitDown();
         Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
         Live(0.5);
@@ -187,7 +206,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
             Bg.C.game.GetSummary()?.CloseSummary();
         }
         Await(() => Bg.C.popups.queueCount == 0);
-        Assert.Equal(answer == "payButton" ? 0 : 3, Bg.M.player.gemBalance);
+        Assert.Equal(answer == "payButton" ? 0 : 5, Bg.M.player.gemBalance);
     }
 
     /// <summary>No way leads past the question: the offer of gems over it has no button to the tables.</summary>

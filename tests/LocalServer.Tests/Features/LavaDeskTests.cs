@@ -102,13 +102,30 @@ public sealed class LavaDeskTests
         // A game at the smallest table counts for nothing when the player can afford far higher stakes.
         _stand.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, Counting.Bet));
         Ask("QF");
+        Play(hasWon: true);
         _heard.Clear();
         _stand.Play(new GameJoined(_stand.Player, 7, Small));
         Assert.Empty(_heard);
         _stand.Play(new GameJoined(_stand.Player, 7, Counting));
-        Assert.Equal("QJ{0,7,3,0,3}", Text(_heard[^1]));
+        Assert.Equal("QJ{0,7,5,1,3}", Text(_heard[^1]));
         Play(hasWon: false, Small);
         Assert.Equal("I", Ask("QE").GetString(1));
+    }
+
+    /// <summary>A client that hears of a game which is then lost asks for gems, and those would save nothing here.</summary>
+    [Fact]
+    public void Before_the_first_jump_a_lost_game_costs_nothing()
+    {
+        Ask("QF");
+        _heard.Clear();
+        _stand.Play(new GameJoined(_stand.Player, 1, Counting));
+        _stand.Finish(Counting, hasWon: false);
+        Play(hasWon: false);
+        _stand.LogIn();
+        Assert.DoesNotContain(_heard, message => message.Code == "QJ");
+        Assert.Equal("I", State);
+        _stand.Finish(Counting, hasWon: true);
+        Assert.Equal("QJ{0,1,5,0,3}", Text(_heard[^1]));
     }
 
     /// <summary>A won prize can still be collected when its plan has ended. Then the player can join the next plan.</summary>

@@ -33,7 +33,8 @@ public sealed partial class LavaDesk
             player,
             (_, progress) =>
             {
-                _rules.Count(progress, game: 0, hasWon: false);
+                if (progress.IsUnderWay)
+                    progress.Lost = 0;
                 LavaRules.Fall(progress);
             }
         );

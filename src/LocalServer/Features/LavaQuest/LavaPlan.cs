@@ -13,5 +13,6 @@ public sealed record LavaPlan(
 {
     public static LavaPlan Load() => EmbeddedFile.Read<LavaPlan>("lava/plan.json");
 
-    public int ReviveAt(int stage) => Revive[Math.Clamp(stage, 0, Revive.Length - 1)];
+    /// <summary>The gems for which a player who has won this many games can go on after a lost one.</summary>
+    public int ReviveAt(int stage) => Revive[Math.Clamp(stage - 1, 0, Revive.Length - 1)];
 }

@@ -29,14 +29,14 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
 
     /// <summary>
     /// Counts a finished game if the player is on the way to the island. After a lost game the player falls, unless they buy a
-    /// revival.
+    /// revival. Before the first won game there is nothing to lose, and the player stays at the beginning.
     /// </summary>
     public void Count(LavaProgress progress, long game, bool hasWon)
     {
         if (!progress.IsUnderWay)
             return;
         if (!hasWon)
-            progress.Lost = game;
+            progress.Lost = progress.Stage > 0 ? game : null;
         else if (++progress.Stage >= plan.Stages)
             progress.HasArrived = true;
     }
