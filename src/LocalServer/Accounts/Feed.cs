@@ -65,6 +65,18 @@ public sealed record Feed(long Measure, long Least)
             && LossesInPurse * GameRules.Of(table).FirstDouble * (long)table.Bet <= player.Coins
         );
 
+    /// <summary>
+    /// Picks the <see cref="Reachable"/> ones of the tables at which a feature gives double. Tables are left out that even so give
+    /// less than the recommended one.
+    /// </summary>
+    public static IEnumerable<int> WorthDouble(Account player, IEnumerable<int> tables)
+    {
+        var feed = Of(player);
+        var usual = feed.At(Tables.Suiting(player.Level, player.Coins));
+        // Each step gives twice as much as the one below it.
+        return Reachable(player, tables).Where(id => feed.At(Tables.Find(id)!) + 1 >= usual);
+    }
+
     /// <summary>How many of the <see cref="Steps"/> a table's stake reaches: from 0, which gives nothing, to 3.</summary>
     public int At(Table table) => Steps.Count(stake => stake <= table.Bet);
 

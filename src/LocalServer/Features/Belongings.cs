@@ -45,6 +45,9 @@ public sealed class Belongings(Transaction work, long player)
     /// <inheritdoc cref="Feed.Reachable"/>
     public int[] Reachable(IEnumerable<int> tables) => [.. Feed.Reachable(Accounts.Read(work, player), tables)];
 
+    /// <inheritdoc cref="Feed.WorthDouble"/>
+    public int[] WorthDouble(IEnumerable<int> tables) => [.. Feed.WorthDouble(Accounts.Read(work, player), tables)];
+
     public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods.Select(AsGiven).SelectMany(good => good.Content))

@@ -66,6 +66,17 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
         Assert.Matches("^CG{0,6,.*,{10,40,15,60,20,30,25,100},[0-7],8,2,[01]}$", Join(6, Tables.Find(Plan.Tables[0])!));
     }
 
+    /// <summary>Twice the steps at a quarter of the player's measure would be half of what the recommended table gives.</summary>
+    [Theory]
+    [InlineData(2_000_000, "{}")]
+    [InlineData(4_000_000, "{914}")]
+    public void The_road_leads_to_tables_that_bring_no_less_than_the_recommended_one(long coins, string tables)
+    {
+        Stand.Grow(Levels.Start(30));
+        Stand.Change(account => (account.Coins, account.Games.HighestBet) = (coins, 100_000));
+        Assert.EndsWith($",{tables}}}", Ask("CC"));
+    }
+
     /// <summary>The game has shown the wheel before, and shows it no second time.</summary>
     [Fact]
     public void A_game_in_which_the_road_ends_brings_nothing_for_the_next()

@@ -122,7 +122,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             goods.List(plan.Goods),
             goods.List(tier.Goods),
             tier.Stages.Select(one => goods.List(one.Goods)),
-            progress.IsAtEnd ? [] : goods.Reachable(plan.Tables),
+            progress.IsAtEnd ? [] : goods.WorthDouble(plan.Tables),
         ];
     }
 

@@ -102,7 +102,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             progress.Chest + 1,
             progress.Hearts,
             DescribeCheckpoints(goods, progress),
-            goods.Reachable(plan.Tables),
+            goods.WorthDouble(plan.Tables),
         ];
 
     private bool CanOpenChest(TopicalProgress progress) => progress.Items >= plan.Chests[progress.Chest].Items;
