@@ -46,12 +46,12 @@ public sealed class AchievementsDeskTests
         );
         for (var game = 0; game < 3; game++)
             stand.Play(Game(true) with { Player = stand.Player });
-        Assert.Equal("AM{0,{2,1},1,1}", _heard[^1]);
+        Assert.Equal("AM{0,{5,1},1,1}", _heard[^1]);
 
-        Assert.StartsWith("AF{0,1,2,10,", Ask(stand, "AF", 1, 2));
-        Assert.Equal("AF{3}", Ask(stand, "AF", 1, 2));
+        Assert.StartsWith("AF{0,1,5,15,", Ask(stand, "AF", 1, 5));
+        Assert.Equal("AF{3}", Ask(stand, "AF", 1, 5));
         Assert.Equal("AF{3}", Ask(stand, "AF", 1, 4));
-        Assert.Equal(10, Own(stand, AchievementsDesk.Medal));
+        Assert.Equal(15, Own(stand, AchievementsDesk.Medal));
     }
 
     /// <summary>The tables of a room, or those with stars, may be cheap for the player, whom the task leads there all the same.</summary>
@@ -94,8 +94,8 @@ public sealed class AchievementsDeskTests
             stand.Player,
             (goods, _) =>
             {
-                goods.Set(PickerDesk.Hammer, 9);
-                return goods.Take(PickerDesk.Hammer, 5);
+                goods.Set(PickerDesk.Hammer, 12);
+                return goods.Take(PickerDesk.Hammer, 12);
             }
         );
         Assert.Matches("^AM{0,{21(,21)?},1,", _heard[^1]);
@@ -123,10 +123,10 @@ public sealed class AchievementsDeskTests
         Set(stand, AchievementsDesk.DailyMedal, 10);
         Set(stand, AchievementsDesk.Medal, 25);
         var first = Ask(stand, "AC");
-        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,3,.*{2,{{1,L,0,6,.*},{10,", first);
+        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,7,.*{2,{{11,L,0,3,.*},{10,", first);
         _time.Advance(TimeSpan.FromDays(1));
         var second = Ask(stand, "AC");
-        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,3,.*{2,{{1,I,0,6,.*{3,{{10,L,.*},{0,", second);
+        Assert.Matches("^AC{0,{25,{},.*{{{1,{{2,I,0,7,.*{2,{{11,I,0,3,.*{3,{{2,L,.*},{0,", second);
         _time.Advance(TimeSpan.FromDays(6));
         Assert.Matches("^AC{0,{0,.*{{{1,{{2,I,0,3,", Ask(stand, "AC"));
     }

@@ -62,7 +62,7 @@ public sealed record AchievementsPlan(
     /// </param>
     /// <param name="Stars">How many stars the table must have at least.</param>
     /// <param name="Rules">The <see cref="Table.Rules"/> that the table must have; null if any will do.</param>
-    /// <param name="Level">The level below which players don't get the task, since its tables are closed to them.</param>
+    /// <param name="Level">The level below which players don't get the task, since its tables are closed to them or too dear.</param>
     public sealed record Kind(
         int Id,
         AchievementEvent Event,
