@@ -76,6 +76,29 @@ public sealed class PiggyDeskTests : IDisposable
         Assert.Equal(full, Buy(0, player.Id)["C"]);
     }
 
+    /// <summary>Packages in the store are counted by the player's present measure, too.</summary>
+    [Fact]
+    public void A_full_piggy_bank_grows_with_its_player()
+    {
+        var heard = new List<MMessage>();
+        var stand = new DeskStand<PiggyDesk>(host => new PiggyDesk(host), _time, heard.Add, Levels.Start(16));
+        stand.Change(account => account.Games.HighestBet = 7_500);
+        Assert.True(stand.Sell(stand.Desk.Packages.First()));
+        for (var i = 0; i < 40; i++)
+            Win();
+        stand.Grow(Levels.Start(28));
+        stand.Change(account => account.Games.HighestBet = 75_000);
+        heard.Clear();
+        Win();
+        // The client learns of the cap, and then that the game has added nothing.
+        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(28));
+        Assert.Equal(["K1", "K2"], heard.Select(message => message.Code));
+        Assert.Equal((full, full), (heard[0].GetLong(4), heard[0].GetLong(7)));
+        Assert.Equal((full, 0), (heard[1].GetLong(5), heard[1].GetLong(8)));
+
+        void Win() => stand.Play(Game(stand.Player, 1, hasWon: true));
+    }
+
     [Fact]
     public void A_piggy_bank_that_nobody_breaks_is_followed_by_another()
     {
@@ -220,19 +243,12 @@ public sealed class PiggyDeskTests : IDisposable
 
     private void Play(long player, int wins, int losses = 0)
     {
-        var table = Tables.Load().Cheapest;
         for (var i = 0; i < wins + losses; i++)
-            ((IGameFollower)_desk).OnGame(
-                new GameFinished(
-                    player,
-                    i,
-                    table,
-                    HasWon: i < wins,
-                    0,
-                    new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
-                )
-            );
+            ((IGameFollower)_desk).OnGame(Game(player, i, hasWon: i < wins));
     }
+
+    private static GameFinished Game(long player, long id, bool hasWon) =>
+        new(player, id, Tables.Load().Cheapest, hasWon, 0, new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1));
 
     private Dictionary<string, long> Buy(int tier, long? player = null) =>
         _store.Do(work => _desk.Packages.ElementAt(tier).GiveTo(work, player ?? _player));

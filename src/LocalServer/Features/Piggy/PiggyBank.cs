@@ -9,8 +9,10 @@ public sealed class PiggyBank
     /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>The measure by which the piggy bank's coins are counted: the player's own when it began.</summary>
-    public long Measure { get; init; }
+    /// <summary>
+    /// The measure by which the piggy bank's cap is counted: the player's own when the piggy bank began, or after the last game.
+    /// </summary>
+    public long Measure { get; set; }
 
     public long Coins { get; set; }
 

@@ -40,6 +40,9 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     {
         if (news is not GameFinished game)
             return;
+        // Clients are told the cap only with the plan.
+        if (Store.Do(work => Grow(work, game.Player)) && Sessions.Find(game.Player) is { } session)
+            SendPlan(session);
         var (piggy, added) = Store.Do(work => Fill(work, game));
         Send(game.Player, "K2", new GameAward(piggy.Id, game.Game) { Total = piggy.Coins }, added);
     }
@@ -71,6 +74,20 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             .. tier.Goods.Where(interval => interval.From <= full).SelectMany(interval => interval.Goods),
             .. _plan.Boost.GoodsAt(begun),
         ];
+    }
+
+    /// <summary>Raises the cap with the player's measure. The piggy bank stays as full as it is, so it gets more coins, too.</summary>
+    /// <returns>Whether the cap has risen.</returns>
+    private bool Grow(Transaction work, long player)
+    {
+        var piggy = Read(work, player);
+        var (cap, measure) = (CapOf(piggy), Accounts.Read(work, player).Measure);
+        piggy.Measure = Math.Max(piggy.Measure, measure);
+        if (CapOf(piggy) == cap)
+            return false;
+        piggy.Coins = (long)((Int128)piggy.Coins * CapOf(piggy) / cap);
+        work.Write(Kind, player, piggy);
+        return true;
     }
 
     private (PiggyBank Piggy, long Added) Fill(Transaction work, GameFinished game)
