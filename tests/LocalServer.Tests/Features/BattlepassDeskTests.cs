@@ -73,6 +73,19 @@ public sealed class BattlepassDeskTests
         Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
     }
 
+    /// <summary>The great prize at the end of the pass would otherwise be small change for a player who has come that far.</summary>
+    [Fact]
+    public void Free_rewards_grow_with_the_player()
+    {
+        var desk = new DeskStand<BattlepassDesk>(host => new(host), _time, _heard.Add, Levels.Start(12));
+        desk.Desk.Do(desk.Player, Main, progress => progress.Stage = Pass.Stages.Length);
+        desk.Grow(Levels.Start(28));
+        desk.Change(account => account.Games.HighestBet = 75_000);
+        desk.Ask("F5", Main, Pass.Stages.Length - 1, 0);
+        var coins = Good.CoinsOf(Pass.Stages[^1].Free.Quantity, Levels.Stake(28) / 4);
+        Assert.Equal(coins, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
+    }
+
     /// <summary>
     /// The pass ends while the player is paying, who may have been told of the next one. Or the clock, which was months ahead, is put
     /// right.

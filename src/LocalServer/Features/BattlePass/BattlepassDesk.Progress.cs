@@ -43,7 +43,10 @@ public sealed partial class BattlepassDesk
             return new() { Plan = plan.Id, Measure = measure };
         // Players who bought the next pass while the clock was ahead keep it, and needn't wait until it begins again.
         var isOver = kept.IsPremium ? plan.Replaces(kept.Plan) : kept.Plan != plan.Id;
-        return isOver && kept.Plan != bought ? kept.GoTo(pass, plan.Id, measure) : kept;
+        var progress = isOver && kept.Plan != bought ? kept.GoTo(pass, plan.Id, measure) : kept;
+        // Players who rise fast would otherwise reach the last reward, ten stakes, when it is worth less than one of their own.
+        progress.Measure = Math.Max(progress.Measure, measure / 4);
+        return progress;
     }
 
     private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";

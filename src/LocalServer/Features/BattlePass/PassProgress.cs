@@ -13,7 +13,10 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
-    /// <summary>The measure by which the plan's free rewards are counted: usually the player's own when the plan began.</summary>
+    /// <summary>
+    /// The measure by which the plan's free rewards are counted: usually the player's own when the plan began, but at least a
+    /// quarter of what it is.
+    /// </summary>
     public long Measure { get; set; }
 
     /// <summary>The measure by which the premium side's rewards are counted: usually the player's when it was bought.</summary>
