@@ -112,20 +112,15 @@ public sealed class LavaDeskTests
         Assert.Equal("I", Ask("QE").GetString(1));
     }
 
-    /// <summary>A client that hears of a game which is then lost asks for gems, and those would save nothing here.</summary>
     [Fact]
     public void Before_the_first_jump_a_lost_game_costs_nothing()
     {
         Ask("QF");
-        _heard.Clear();
-        _stand.Play(new GameJoined(_stand.Player, 1, Counting));
-        _stand.Finish(Counting, hasWon: false);
         Play(hasWon: false);
+        _heard.Clear();
         _stand.LogIn();
         Assert.DoesNotContain(_heard, message => message.Code == "QJ");
         Assert.Equal("I", State);
-        _stand.Finish(Counting, hasWon: true);
-        Assert.Equal("QJ{0,1,5,0,3}", Text(_heard[^1]));
     }
 
     /// <summary>A won prize can still be collected when its plan has ended. Then the player can join the next plan.</summary>

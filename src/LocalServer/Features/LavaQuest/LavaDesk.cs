@@ -59,17 +59,6 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     /// <summary>True, since games that were given up early count as lost: nobody avoids the lava by giving up.</summary>
     protected override bool HearsOfHollowGames => true;
 
-    /// <summary>
-    /// Tells the client that a won first game has counted, before the game's result. The client learns of later games when they
-    /// begin, and asks for gems if they are lost. There is nothing to save at the beginning of the quest.
-    /// </summary>
-    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
-    {
-        if (game.HasWon)
-            TellGame(game, isFirst: true);
-        return [];
-    }
-
     /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
     protected override LavaProgress? Renew(LavaProgress last) =>
         last is { HasArrived: true, IsPaid: false } ? last : null;
@@ -80,28 +69,15 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     /// </summary>
     private void Begin(GameNews news)
     {
-        var fall = Do(
+        var told = Do<(string Code, object[] Values)?>(
             news.Player,
             (goods, progress) =>
-                progress.Lost != news.Game && LavaRules.Fall(progress) ? Describe(goods, progress) : null
+                progress.Lost != news.Game && LavaRules.Fall(progress) ? ("QA", Describe(goods, progress))
+                : progress.IsUnderWay ? ("QJ", DescribeGame(progress, news.Game))
+                : null
         );
-        if (fall != null)
-            Send(news.Player, "QA", fall);
-        else
-            TellGame(news, isFirst: false);
-    }
-
-    /// <summary>Tells the client that a game counts for the quest.</summary>
-    /// <param name="isFirst">Whether that is told only of the quest's first game, or only of later ones.</param>
-    private void TellGame(GameNews news, bool isFirst)
-    {
-        var game = Do(
-            news.Player,
-            (_, progress) =>
-                progress.IsUnderWay && progress.Stage == 0 == isFirst ? DescribeGame(progress, news.Game) : null
-        );
-        if (game != null)
-            Send(news.Player, "QJ", game);
+        if (told is var (code, values))
+            Send(news.Player, code, values);
     }
 
     private object[] Describe(Belongings goods, LavaProgress progress) =>

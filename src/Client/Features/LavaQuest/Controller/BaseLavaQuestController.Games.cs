@@ -59,7 +59,9 @@ public abstract partial class BaseLavaQuestController
             ? (inGameModel!.currentStage + 1, inGameModel.stagesThreshold)
             : null;
 
-    public bool ShouldShowLavaLosePopup() => !isLastGameWon && GameParticipatedInLavaQuest();
+    /// <summary>Whether the last game has cost the player the way so far. Before the first jump there is nothing to lose.</summary>
+    public bool ShouldShowLavaLosePopup() =>
+        !isLastGameWon && GameParticipatedInLavaQuest() && inGameModel!.currentStage > 0;
 
     /// <summary>
     /// After a lost game that counts, asks the player to pay or give up, and calls back when that popup has closed.
