@@ -53,4 +53,7 @@ public static class Levels
     public static long Purse(int level) => StakesInPurse * Stake(level);
 
     public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;
+
+    /// <summary>The highest usual stake that isn't above a sum; 0 for a sum below all of them.</summary>
+    public static long StakeWithin(long sum) => Stakes.LastOrDefault(step => step.Stake <= sum).Stake;
 }

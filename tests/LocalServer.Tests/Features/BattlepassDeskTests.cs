@@ -82,7 +82,8 @@ public sealed class BattlepassDeskTests
         desk.Grow(Levels.Start(28));
         desk.Change(account => account.Games.HighestBet = 75_000);
         desk.Ask("F5", Main, Pass.Stages.Length - 1, 0);
-        var coins = Good.CoinsOf(Pass.Stages[^1].Free.Quantity, Levels.Stake(28) / 4);
+        // A quarter of the stake of level 28 would be 18,750, which no table has.
+        var coins = Good.CoinsOf(Pass.Stages[^1].Free.Quantity, 15_000);
         Assert.Equal(coins, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
     }
 

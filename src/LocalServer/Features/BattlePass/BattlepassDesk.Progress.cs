@@ -45,7 +45,7 @@ public sealed partial class BattlepassDesk
         var isOver = kept.IsPremium ? plan.Replaces(kept.Plan) : kept.Plan != plan.Id;
         var progress = isOver && kept.Plan != bought ? kept.GoTo(pass, plan.Id, measure) : kept;
         // Players who rise fast would otherwise reach the last reward, ten stakes, when it is worth less than one of their own.
-        progress.Measure = Math.Max(progress.Measure, measure / 4);
+        progress.Measure = Math.Max(progress.Measure, Levels.StakeWithin(measure / 4));
         return progress;
     }
 

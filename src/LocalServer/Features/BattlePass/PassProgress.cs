@@ -14,8 +14,8 @@ public sealed class PassProgress
     public bool IsPremium { get; set; }
 
     /// <summary>
-    /// The measure by which the plan's free rewards are counted: usually the player's own when the plan began, but at least a
-    /// quarter of what it is.
+    /// The measure by which the plan's free rewards are counted: usually the player's own when the plan began, but at least the
+    /// usual stake within a quarter of their present one.
     /// </summary>
     public long Measure { get; set; }
 
