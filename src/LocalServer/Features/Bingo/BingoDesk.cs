@@ -255,8 +255,14 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private static CompositeParam Describe(MiniCard card) =>
         QuillmarMessages.Group(card.Numbers, card.Marked, Good.List([new Good(Good.BingoBooster, 1, card.Booster)]));
 
+    /// <summary>Describes a bomb with the seconds that it has left. Its time ends with the plan.</summary>
     private Param Describe(int tile, Bomb bomb) =>
-        QuillmarMessages.Group(tile, bomb.Pattern, Math.Max(0, (long)(bomb.End - Now).TotalSeconds), bomb.Kind);
+        QuillmarMessages.Group(
+            tile,
+            bomb.Pattern,
+            Math.Clamp((long)(bomb.End - Now).TotalSeconds, 0, SecondsUntil(Plan.End)),
+            bomb.Kind
+        );
 
     private static Param Describe(int tile, Good[] crate) => QuillmarMessages.Group(tile, Good.List(crate));
 }
