@@ -126,11 +126,11 @@ public sealed class LeaderboardTests : IDisposable
         Assert.IsType<LeaderboardsPopup>(Bg.C.popups.activePopup);
     }
 
-    /// <summary>The leaderboard of the player's part of the world opens at level 5.</summary>
+    /// <summary>The leaderboard of the player's part of the world opens at level 3.</summary>
     [Fact]
     public void Whoever_first_sees_their_rank_is_told_how_to_climb()
     {
-        Bg.M.player.level = 5;
+        Bg.M.player.level = 3;
         Keep(Tab.Region, me: 20);
         Open(Tab.Region);
         Assert.True(Bg.V.tooltips.IsShown(TooltipId.LEADERBOARD_TOOLTIP));

@@ -59,7 +59,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
             new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
             // On a board of their own, players without compatriots would be the first from the start.
             new(3, "Local", 2, hasCompatriots ? row => row.Country == me.Country : IsInRegion),
-            new(4, region, 5, IsInRegion),
+            new(4, region, 3, IsInRegion),
         ];
 
         bool IsInRegion(Standing row) => _regions.Of(row.Country) == region;
