@@ -25,8 +25,14 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
         Assert.Equal("Z5{3}", Ask("Z5"));
         Change((_, progress) => progress.Mania = 10);
         Assert.StartsWith("Z5{0,", Ask("Z5"));
-        // The roll may have brought further rolls.
-        Change((goods, _) => goods.Set(SnakesDesk.Roll, 0));
+        // The roll may have brought further rolls, and filled the meter again.
+        Change(
+            (goods, progress) =>
+            {
+                goods.Set(SnakesDesk.Roll, 0);
+                progress.Mania = 0;
+            }
+        );
         Assert.Equal("Z5{3}", Ask("Z5"));
     }
 
