@@ -1,5 +1,5 @@
 using System.Collections;
-using System.Globalization;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
@@ -7,6 +7,8 @@ namespace Kestrune.Client.Features.Crafting;
 public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
 {
     private const float CountTime = 0.8f;
+
+    private static readonly SKColor Spent = new(0xFF, 0xE9, 0xC9);
 
     [FromView]
     private readonly Label _amountText = null!;
@@ -55,8 +57,10 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     {
         if (_diffText == null)
             return;
-        _diffText.Text = difference.ToString("+0;-0", CultureInfo.InvariantCulture);
-        Node.Get<Animator>()!.Play(difference < 0 ? "reduced" : "added");
+        var isLoss = difference < 0;
+        _diffText.Text = $"{(isLoss ? "−" : "+")}{Currency.Long(Math.Abs(difference))}";
+        _diffText.FontColor = isLoss ? Spent : null;
+        Node.Get<Animator>()!.Play(isLoss ? "reduced" : "added");
     }
 }
 

@@ -112,7 +112,9 @@ public sealed partial class SlotsViewHandler
         services.PlaySound(sound);
         yield return Wait.Seconds(0.25);
         var pieces = new Flight { Picture = Bg.assets.content.Sprite(picture), Count = count };
-        new PrizeFlight(_awardedGood).Send(pieces, Bg.V.effectsLayer, _prizeText.Node, to);
+        // The balance of tokens shows by itself by how much it has grown.
+        var amount = _awardedGood is GoodCraftingTokens ? null : _awardedGood;
+        new PrizeFlight(amount).Send(pieces, Bg.V.effectsLayer, _prizeText.Node, to);
         yield return Wait.Seconds(isAuto ? PrizeTime / 2 : PrizeTime);
     }
 
