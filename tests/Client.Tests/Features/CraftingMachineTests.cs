@@ -88,6 +88,31 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.Equal(staked, village.GetSlotsView()!.GetCurrentMultiplier());
     }
 
+    /// <summary>Two spins of three are staked. The last one would otherwise lead to an offer of more.</summary>
+    [Fact]
+    public void The_last_spin_can_be_used_at_once_and_new_spins_allow_higher_stakes()
+    {
+        var village = Bg.C.crafting;
+        var turns = Play(_ => new GoodCraftingTokens(50));
+        var button = Lounge.Find<SlotsMultiplierButton>()!;
+        button.SetMultipliers([1, 2, 3, 5], village.baseFeature);
+        village.UpdateSpinsBalance(3);
+        button.IncreaseCurrentMultiplier();
+        Assert.Equal(2, button.CurrentMultiplier);
+        Lounge.Find<SlotsViewHandler>()!.InvokeSpinPressed();
+        village.UpdateSpinsBalance(1);
+        Assert.True(_stage.RunUntil(() => village.GetSlotsView()!.slotsInteractable));
+        Lounge.Find<SlotsViewHandler>()!.InvokeSpinPressed();
+        Assert.Equal((2, 1), (turns(), button.CurrentMultiplier));
+        Assert.True(_stage.RunUntil(() => village.GetSlotsView()!.slotsInteractable));
+
+        village.UpdateSpinsBalance(60);
+        Assert.Equal(1, button.CurrentMultiplier);
+        for (var i = 0; i < 3; i++)
+            button.IncreaseCurrentMultiplier();
+        Assert.Equal(5, button.CurrentMultiplier);
+    }
+
     /// <summary>Another request still holds the lounge when the first turn ends.</summary>
     [Fact]
     public void It_spins_on_by_itself_after_a_pause()

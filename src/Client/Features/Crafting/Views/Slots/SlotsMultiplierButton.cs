@@ -45,6 +45,18 @@ public sealed class SlotsMultiplierButton : Component
         Refresh();
     }
 
+    /// <summary>
+    /// Adapts the stakes to another number of spins. More spins allow higher stakes; the present stake only falls when the player can't pay
+    /// it any more.
+    /// </summary>
+    public void Follow(long spinBalance)
+    {
+        var stake = CurrentMultiplier;
+        SetMaxMultiplier(spinBalance);
+        _maxMultiplier = Math.Max(_maxMultiplier, stake);
+        SetMultiplierToCurrentMax(Math.Min(spinBalance, stake));
+    }
+
     public int FindLargestPlayableMultiplier(long spinBalance)
     {
         var limit = Math.Min(spinBalance, _maxMultiplier);

@@ -35,6 +35,7 @@ public sealed partial class SlotsViewHandler
         controller.UpdateBalances();
         (IsSlotsSpinning, _recievedRole) = (false, false);
         slotsInteractable = goesOn || _wasFreed;
+        _multiplierButton.Follow(controller.spinBalance);
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;

@@ -143,6 +143,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _closeBtn.OnClick.Add(OnCloseClick);
         Listen(controller.onInsufficientSpinsEventTriggered, SetAutoFalse);
         Listen(controller.onInsufficientSpinsEventTriggered, UpdateCurrentMultiplierToMax);
+        Listen(controller.onSpinBalanceCountChanged, OnSpinsChanged);
         Listen(controller.onFtueScreenEnabled, SetAutoFalse);
         Listen(controller.onNewsFeedOpen, SetAutoFalse);
         Listen(controller.onMapOpen, SetAutoFalse);
@@ -152,6 +153,13 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         FillReels();
         slotsInteractable = true;
         _playButton.Active = false;
+    }
+
+    /// <summary>Adapts the stake to the player's spins, unless a turn has begun, which does so at its end.</summary>
+    private void OnSpinsChanged()
+    {
+        if (slotsInteractable && !IsSlotsSpinning)
+            _multiplierButton.Follow(controller.spinBalance);
     }
 
     /// <summary>Called for a click on the stake: changes the stake, or ends the automatic turns if there are some.</summary>
