@@ -273,7 +273,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             goods.Count(Token),
             Good.List([won]),
             Good.List([multiplied]),
-            Good.List([new(Token, plan.Raid[^1].Tokens * turn.Bet, plan.Raid.Length - 1)]),
+            // The greatest prize comes first. The others follow, so that the player knows what each treasure brings.
+            Good.List([.. plan.Raid.Select((loot, i) => new Good(Token, loot.Tokens * turn.Bet, i)).Reverse()]),
         ];
     }
 

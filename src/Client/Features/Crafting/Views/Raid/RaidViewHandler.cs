@@ -9,6 +9,8 @@ namespace Kestrune.Client.Features.Crafting;
 public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRaidViewHandler
 {
     private const int Doors = 9;
+    private const int Small = 0;
+    private const int Medium = 1;
     private const float TransitionTime = 0.3f;
     private const float OpenTime = 0.25f;
     private const float Pause = 1;
@@ -22,6 +24,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     [FromView]
     private readonly Node _container = null!,
+        _gridParent = null!,
         _grid = null!,
         _winTitles = null!;
 
@@ -36,6 +39,8 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     [FromView]
     private readonly Label _userName = null!,
         _multiplierTxt = null!,
+        _smallPrizeAmountText = null!,
+        _mediumPrizeAmountText = null!,
         _grandPrizeAmountText = null!;
 
     [FromView]
@@ -58,7 +63,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     public float GetRaidTransitionAnimTime() => TransitionTime;
 
-    public Node GetGridContainer() => _grid;
+    public Node GetGridContainer() => _gridParent;
 
     public string GetCurrentRaidedUserName() => _raid.UserModel.userName;
 
@@ -85,7 +90,9 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
         _isOpening = false;
         _userAvatar.SetUser(raid.UserModel, _userName);
         _multiplierTxt.Text = $"X{controller.lastMultiplierUsed}";
-        _grandPrizeAmountText.Text = Currency.Long(raid.grandGoods.GetFirstGood()?.Quantity ?? 0);
+        ShowAmount(_grandPrizeAmountText, raid.grandGoods.GetFirstGood());
+        ShowAmount(_mediumPrizeAmountText, raid.grandGoods.Goods.Find(prize => prize.ID == Medium));
+        ShowAmount(_smallPrizeAmountText, raid.grandGoods.Goods.Find(prize => prize.ID == Small));
         ShowView();
         ShowCounts();
         _grid.DestroyChildren();
@@ -96,6 +103,13 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     }
 
     protected override void OnModel() => HideView();
+
+    /// <summary>Shows what three treasures of a kind bring, if the server has told it.</summary>
+    private static void ShowAmount(Label text, QuillmarGood? prize)
+    {
+        text.Node.Parent!.Active = prize != null;
+        text.Text = Currency.Long(prize?.Quantity ?? 0);
+    }
 
     private void OnDoorClick(RaidElement door)
     {
