@@ -107,6 +107,9 @@ public interface ICraftingMap
 /// <summary>Clouds that cover the village while another one is laid out.</summary>
 public interface INavigationOverlay
 {
+    /// <summary>Whether clouds cover the village, or a part of it while they come or go.</summary>
+    bool isClosed { get; }
+
     IEnumerator FadeIn();
 
     IEnumerator FadeOut();

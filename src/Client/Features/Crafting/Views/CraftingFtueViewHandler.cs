@@ -11,6 +11,9 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     public const string LOCAL_FTUE_KEY_TOKENS = "crafting tokens ftue";
     public const string LOCAL_FTUE_KEY_SHIELDS = "crafting shields ftue";
 
+    /// <summary>The seconds in which the view of a raid opens.</summary>
+    private const float Entrance = 0.35f;
+
     protected override void OnModel()
     {
         base.OnModel();
@@ -152,9 +155,13 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowAttackFtue()
     {
-        // The attack buttons only appear after the signal that has led here.
+        // The attack buttons only appear after the signal that has led here, and clouds still hide them.
         yield return null;
-        if (controller.GetFirstAttackableDialog() is { } dialog)
+        yield return Wait.While(() => controller.GetSubView<INavigationOverlay>() is { isClosed: true });
+        if (
+            controller is { isInteractable: true, outOfVillage: true }
+            && controller.GetFirstAttackableDialog() is { } dialog
+        )
         {
             Say(dialog, "crafting attack ftue text");
             yield return Wait.Until(() => !controller.isInteractable || !controller.outOfVillage);
@@ -168,7 +175,10 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     {
         var isOpen = false;
         raid.OnDoorOpen.Add(Open);
-        Say(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
+        // The doors are still coming into view.
+        yield return Wait.Seconds(Entrance);
+        if (!isOpen)
+            Say(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
         yield return Wait.Until(() => isOpen || !controller.outOfVillage);
         raid.OnDoorOpen.Remove(Open);
         End();

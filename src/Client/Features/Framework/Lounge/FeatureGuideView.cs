@@ -33,7 +33,10 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     private bool isTargetInSight =>
         _target is { } target && Node.FindAbove<BgFeaturePopupBase>() is { } lounge && lounge.Shows(target);
 
-    /// <summary>Points at a node, and explains it in the bubble, until <see cref="Hide"/> is called.</summary>
+    /// <summary>
+    /// Points at a node, and explains it in the bubble, until <see cref="Hide"/> is called. The bubble covers nothing of the node's child
+    /// <c>room</c>, if there is one.
+    /// </summary>
     public void Point(Node at, string textKey, params object?[] arguments)
     {
         Hide();
@@ -72,18 +75,35 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     }
 
     /// <summary>
-    /// Puts the bubble below the hand, or above the hand and its target where there is no room, and keeps it off the sides.
+    /// Puts the bubble below the hand, or above the hand and its target where there is no room, and keeps it off the sides. Where there is
+    /// no room above either, the bubble stands beside the target.
     /// </summary>
     private void PlaceBubble(Node at)
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);
-        bubble.WorldPosition = at.ToWorld.MapPoint(new SKPoint(at.Width / 2, 0));
-        var top = Math.Min(bubble.LocalPosition.Y, _hand.Rotation == 0 ? hand.Y : hand.Y - Reach);
-        var half = bubble.Width / 2;
-        var below = hand.Y + _hand.Height + bubble.Height / 2 + Tip;
+        var (half, height) = (bubble.Width / 2, bubble.Height);
+        var free = at.Child("room") is { } room ? AreaOf(room) : new(hand.X, hand.Y, hand.X, hand.Y);
+        var top = Math.Min(AreaOf(at).Top, _hand.Rotation == 0 ? hand.Y : hand.Y - Reach);
+        var above = Math.Min(top, free.Top) - height / 2 - Tip;
+        var below = Math.Max(hand.Y + _hand.Height, free.Bottom) + height / 2 + Tip;
         var isBelow = below + half / 2 < Node.Height;
+        if (!isBelow && above < height / 2)
+        {
+            var isLeft = free.Left > bubble.Width + 2 * Tip;
+            bubble.LocalPosition = new(isLeft ? free.Left - half - Tip : free.Right + half + Tip, free.Top + height);
+            _bubble.Painter = new BubblePainter { Side = isLeft == bubble.IsMirrored ? -1 : 1 };
+            return;
+        }
         var x = Math.Clamp(hand.X, half + Tip, Node.Width - half - Tip);
-        bubble.LocalPosition = new(x, isBelow ? below : top - bubble.Height / 2 - Tip);
+        bubble.LocalPosition = new(x, isBelow ? below : above);
         _bubble.Painter = new BubblePainter { Up = isBelow }.PointAt(hand.X - x + half, bubble);
+    }
+
+    /// <summary>The rectangle that another node covers in this one.</summary>
+    private SKRect AreaOf(Node other)
+    {
+        var bounds = other.WorldBounds;
+        var (corner, end) = (Node.FromWorld(bounds.Location), Node.FromWorld(new(bounds.Right, bounds.Bottom)));
+        return new(corner.X, corner.Y, end.X, end.Y);
     }
 }

@@ -15,6 +15,8 @@ public sealed class CraftingNavigationOverlay : LoungeModule<BaseCraftingControl
     private bool fadedIn;
     private bool fadedInWithSpaceship;
 
+    public bool isClosed => fadedIn || fadedInWithSpaceship;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     public IEnumerator FadeIn()
