@@ -22,9 +22,14 @@ public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingControl
     protected override void OnShow()
     {
         services.LocaliseText(_village, "crafting village title", controller.currentTier);
+        var number = controller.ShownVillage();
         foreach (var panel in _island.Children<Panel>())
-            if (panel.Painter is BuildingPainter building)
-                panel.Painter = building with { Village = controller.ShownVillage() };
+            panel.Painter = panel.Painter switch
+            {
+                BuildingPainter building => building with { Village = number },
+                IslandPainter island => island with { Village = number },
+                var other => other,
+            };
     }
 }
 
