@@ -10,7 +10,9 @@ namespace Kestrune.Client.Features.Snakes;
 public class SnLDieReelView : Component
 {
     private const float _stepXSize = 96;
-    private const double _stepDuration = 0.2;
+    private const double _firstStepDuration = 0.2;
+    private const double _stepDuration = 0.06;
+    private const double _lastStepDuration = 0.2;
     private const int _minSpins = 12;
     private const int _maxSpins = 16;
 
@@ -63,7 +65,7 @@ public class SnLDieReelView : Component
         DoFirstSpin();
         // A stopped reel is half a step away from where steps begin.
         var start = StoppedX + _stepXSize / 2;
-        yield return Slide(StoppedX, start - 2 * _stepXSize, _stepDuration, Ease.InQuad);
+        yield return Slide(StoppedX, start - 2 * _stepXSize, _firstStepDuration, Ease.InQuad);
         GoRound(2);
         for (var steps = 2; ; steps++)
         {
@@ -78,7 +80,7 @@ public class SnLDieReelView : Component
             yield return Slide(start, start - _stepXSize, _stepDuration, Ease.Linear);
             GoRound(1);
         }
-        yield return Slide(start, StoppedX, _stepDuration, _lastStepEase);
+        yield return Slide(start, StoppedX, _lastStepDuration, _lastStepEase);
         onSpinEnd.Raise();
     }
 
@@ -102,8 +104,8 @@ public class SnLDieReelView : Component
 public sealed class SnLDieReelExclusiveView : SnLDieReelView
 {
     private const float _blurMaxValue = 4;
-    private const double _startDuration = 0.5;
-    private const double _endDuration = 0.35;
+    private const double _startDuration = 0.25;
+    private const double _endDuration = 0.25;
 
     [FromView]
     private readonly Still _blurImage = null!;

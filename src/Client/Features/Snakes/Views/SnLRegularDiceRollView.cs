@@ -20,18 +20,18 @@ public sealed class SnLRegularDiceRollView
     /// <summary>The speed of the token that flies to the meter, in units a second.</summary>
     private const float _movementSpeed = 900;
 
-    /// <summary>The seconds in which the player can read all numbers, before the machine uncovers the board.</summary>
+    /// <summary>The seconds in which the player can read all numbers, before the additional reels disappear.</summary>
     private const float _delayBeforeCollapse = 0.7f;
 
     /// <summary>How far the board shakes when the additional reels have come out, in units.</summary>
     private const float _shakeForce = 5;
     private const float _shakeTime = 0.4f;
 
-    /// <summary>The width of each additional reel in a dice mania.</summary>
-    private const float ReelWidth = 94;
+    /// <summary>The height of each row with two additional reels in a dice mania.</summary>
+    private const float RowHeight = 104;
 
-    /// <summary>The width that the frame adds to the reels, with the part that is hidden behind the machine.</summary>
-    private const float Rail = 46;
+    /// <summary>The height that the frame adds to the reels, with the part that is hidden behind the machine.</summary>
+    private const float Rail = 66;
 
     private static readonly Ease _deliveryMovement = Ease.Bezier(0.45f, 0, 0.2f, 1);
 
@@ -41,7 +41,7 @@ public sealed class SnLRegularDiceRollView
         _autoFill = null!,
         _diceManiaDeliveryObject = null!;
 
-    /// <summary>The additional reels of a dice mania, from left to right.</summary>
+    /// <summary>The additional reels of a dice mania, from left to right and from top to bottom.</summary>
     [FromView]
     private readonly SnLDieReelView[] _dieReels = null!;
 
@@ -75,7 +75,7 @@ public sealed class SnLRegularDiceRollView
     {
         if (diceValues.Count > 1)
             yield return Expand(diceValues.Count);
-        // The reels stop from left to right, and the reel that every roll uses is the last.
+        // The reels stop one after the other, and the reel that every roll uses is the last.
         SnLDieReelView[] reels = [.. _dieReels.Where(reel => reel.Node.Active && _isExpanded), _dieReel];
         reels = reels[^Math.Min(reels.Length, diceValues.Count)..];
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_START, loop: true);
@@ -225,7 +225,7 @@ public sealed class SnLRegularDiceRollView
     {
         for (var i = 0; i < _dieReels.Length; i++)
             _dieReels[i].Node.Active = _dieReels.Length - i < reels;
-        _expansion.Width = (reels - 1) * ReelWidth + Rail;
+        _expansion.Height = reels / 2 * RowHeight + Rail;
         UpdateProgress(0);
         _isExpanded = true;
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_EXPAND);
