@@ -36,6 +36,12 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
     {
         base.OnNormalViewInjectReferencesFinish();
         _services = _controller.baseFeature;
+        // The lounge would otherwise come into view with a board that the camera hasn't found yet.
+        var curtain = _controller.GetSubView<ITransitionHandler>();
+        if (_controller.isExclusiveStageActive)
+            curtain?.SetExclusiveInsideIdle();
+        else
+            curtain?.SetTierInsideIdle();
         _services.StartRoutine(Finish());
     }
 
