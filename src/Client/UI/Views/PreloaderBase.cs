@@ -16,6 +16,12 @@ public sealed class PreloaderBase
     /// <param name="bundles">The bundles to wait for. When all are on this device, there is only a waiting sign.</param>
     public void Show(IReadOnlyCollection<string>? bundles = null) => _view.Show(bundles);
 
+    /// <summary>
+    /// Hides the view while a popup comes into sight. The darkness fades, since all that lies behind both would otherwise light up
+    /// for a moment.
+    /// </summary>
+    public void GiveWay() => _view.FadeOut();
+
     public void Hide()
     {
         _view.Clear();

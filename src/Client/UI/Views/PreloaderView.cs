@@ -6,6 +6,7 @@ namespace Kestrune.Client.UI;
 public sealed class PreloaderView : BgViewBehaviour
 {
     private const float fadeInDuration = 0.3f;
+    private const float fadeOutDuration = 0.4f;
 
     private readonly Dictionary<string, float> _bundleDownloadingProgresses = [];
 
@@ -22,7 +23,7 @@ public sealed class PreloaderView : BgViewBehaviour
     public void Show(IReadOnlyCollection<string>? bundles)
     {
         Clear();
-        Node.Active = true;
+        Node.Active = Node.Hittable = true;
         var isCached = Bg.C.assetBundles.AreAllBundlesCached(bundles);
         _spinner.Active = isCached;
         _progressContainer.Active = !isCached;
@@ -35,6 +36,15 @@ public sealed class PreloaderView : BgViewBehaviour
             _bundleDownloadingProgresses[bundle] = 0;
         _modalBg.Tween().Fade(1, fadeInDuration);
         _progressContainer.Tween().Fade(1, fadeInDuration);
+    }
+
+    /// <summary>Hides the progress at once, and then the darkness. Clicks already go through it.</summary>
+    public void FadeOut()
+    {
+        var darkness = _modalBg.Alpha;
+        Clear();
+        Node.Hittable = _spinner.Active = false;
+        _modalBg.Tween().Fade(0, fadeOutDuration, Ease.InQuad, darkness).OnDone(() => Node.Active = false);
     }
 
     /// <summary>Hides the progress and sets it back to 0.</summary>

@@ -39,7 +39,7 @@ public class LoungeHost(FeatureControllerBase feature)
         if (isLoading)
             PreloaderBase.instance.Show([Feature.loungeAddress]);
         else
-            PreloaderBase.instance.Hide();
+            PreloaderBase.instance.GiveWay();
     }
 
     /// <summary>The name of the player, as the lounge shows it.</summary>
