@@ -106,13 +106,13 @@ public static class TextFieldExtensions
 
     public static void SetTimerText(this Label label, Timer? timer, Dates.TimerTextMode mode, string prefix = "")
     {
-        if (timer != null && label.IsDisplayed())
+        if (timer != null && label.IsDue())
             label.ShowTime(prefix, timer.remainingCount, mode);
     }
 
     public static void SetTimerText(this Label label, int seconds, Dates.TimerTextMode mode, string prefix = "")
     {
-        if (seconds > 0 && label.IsDisplayed())
+        if (seconds > 0 && label.IsDue())
             label.ShowTime(prefix, seconds, mode);
     }
 
@@ -130,6 +130,9 @@ public static class TextFieldExtensions
         field.Node.Parent?.Child(EndsIn)?.Active = false;
         field.SetTextMapping("challenge expired txt");
     }
+
+    /// <summary>Whether a time has to be written: the player sees the text, or would first see it empty.</summary>
+    private static bool IsDue(this Label label) => string.IsNullOrEmpty(label.Text) || label.IsDisplayed();
 
     private static void ShowTime(this Label label, string prefix, float seconds, Dates.TimerTextMode mode)
     {
