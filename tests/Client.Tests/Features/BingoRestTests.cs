@@ -133,7 +133,10 @@ public sealed class BingoRestTests : IDisposable
         bingo.OpenPopup(QuillmarPopupAddMode.AddToQueueEnd);
         Await(() => host.Told.Contains("overlay AddToQueueEnd"));
         Assert.True(bingo.isLoungeOpen);
+        // The joker is explained before the first offer.
         bingo.SetBoosterSelection("joker");
+        Assert.DoesNotContain("offer B3", host.Told);
+        bingo.GetSubView<BingoBoosterFTUEView>()!.Node.Find<Button>()!.Click();
         bingo.TryUpdateBoosterFromGoods(
             new(new GoodBingoBooster(2, 3), new GoodBingoBooster(1, 7), new GoodBingoBooster(1, 2))
         );

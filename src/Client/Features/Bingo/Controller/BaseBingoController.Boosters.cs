@@ -52,6 +52,8 @@ public abstract partial class BaseBingoController
             return;
         if (GetBoosterCount(boosterKey) < 1)
         {
+            if (TryExplain(boosterKey))
+                return;
             baseFeature.PlaySound("bingo_booster_insufficient_popup");
             OpenBingoBoosterPurchasePopup(BingoGoodsExtension.ResolveBoosterData(boosterKey).Id);
             return;

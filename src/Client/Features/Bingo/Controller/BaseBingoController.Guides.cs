@@ -45,5 +45,15 @@ public abstract partial class BaseBingoController
         return HasBombedTiles() && IsNew(FTUE_NAME_BOMB_TILE) ? FTUE_NAME_BOMB_TILE : "";
     }
 
+    /// <summary>Explains a booster of which the player has none, before the first offer of it.</summary>
+    /// <returns>False when the player knows the booster.</returns>
+    private bool TryExplain(string booster)
+    {
+        if (!IsNew(booster) || GetSubView<BingoBoosterFTUEView>()?.EnableFtueContainer(booster) != true)
+            return false;
+        SetLocalFTUEState(FTUE_BOOSTER + booster, true);
+        return true;
+    }
+
     private bool IsNew(string ftue) => !IsLocalFtueComplete(FTUE_BOOSTER + ftue);
 }

@@ -81,7 +81,7 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
         Listen(controller.onDrawBallFinished, TryShowFtue);
         Listen(controller.onNewTierReached, TryShowFtue);
         foreach (var step in _ftueContainers.Children)
-            step.Find<Button>(includeInactive: true)!.OnClick.Add(() => CloseFtue(step.Name));
+            step.Find<Button>(includeInactive: true)!.OnClick.Add(() => OnRead(step.Name));
         DisableAll();
     }
 
@@ -109,6 +109,14 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
             return;
         if (controller.GetBoosterFtue() is { Length: > 0 } name)
             EnableFtueContainer(name);
+    }
+
+    /// <summary>Called when the player has read an explanation. A booster that the player doesn't have yet is then offered.</summary>
+    private void OnRead(string name)
+    {
+        CloseFtue(name);
+        if (controller.GetBoosterCount(name) < 1)
+            controller.SetBoosterSelection(name);
     }
 
     private void CloseFtue(string name)
