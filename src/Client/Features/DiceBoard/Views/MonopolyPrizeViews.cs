@@ -83,7 +83,7 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onPlanCompleted, Show);
+        Listen(controller.onPlanCompleted, ShowNext);
     }
 
     protected override void Collect()

@@ -151,4 +151,13 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     protected abstract void Collect();
 
     protected void Show() => Show(sound, goods, place);
+
+    /// <summary>Shows the prize when the player has read the amounts of the last one, which would otherwise lie over it.</summary>
+    protected void ShowNext() => services.StartRoutine(WaitAndShow());
+
+    private IEnumerator WaitAndShow()
+    {
+        yield return PrizeAmount.WaitUntilRead();
+        ShowPopup();
+    }
 }

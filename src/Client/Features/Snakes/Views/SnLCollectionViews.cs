@@ -62,7 +62,7 @@ public sealed class SnLPlanCollectionView : SnLCollectionView, IPlanCollector
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onPlanCompleted, Show);
+        Listen(controller.onPlanCompleted, ShowNext);
     }
 
     protected override void SendCollect() => controller.CollectPlan();
