@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>
@@ -15,13 +17,19 @@ public sealed class CheatAttribute(string code, int number) : Attribute
 }
 
 /// <summary>
-/// Marks a method that changes a player's state for a developer, and names the HTTP command that calls it. The parameters after
-/// the player's id are named like the values in the request. A method that returns an object answers with it.
+/// Marks a method that changes a player's state for a developer, and names the HTTP command that calls it. A method that returns
+/// an object answers with it.
 /// </summary>
 /// <param name="folder">The path before the command's name.</param>
 /// <param name="command">The command's name, under which the reply stands.</param>
+/// <param name="names">
+/// The names that the request has for the parameters after the player's id; none if they are those of the parameters.
+/// </param>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class HttpCheatAttribute(string folder, string command) : Attribute
+public sealed class HttpCheatAttribute(string folder, string command, params string[] names) : Attribute
 {
     public string Path => $"{folder}/{command}";
+
+    /// <summary>The name of a parameter's value in the request.</summary>
+    public string NameOf(ParameterInfo parameter) => names.Length > 0 ? names[parameter.Position - 1] : parameter.Name!;
 }

@@ -33,7 +33,7 @@ public static class Cheats
             );
         }
         foreach (var (desk, method, mark) in Find<HttpCheatAttribute>(desks))
-            api.AddForPlayer(mark.Path, (request, player) => Answer(desk, method, request, player));
+            api.AddForPlayer(mark.Path, (request, player) => Answer(desk, method, mark, request, player));
     }
 
     private static IEnumerable<(object Desk, MethodInfo Method, T Mark)> Find<T>(object[] desks)
@@ -42,16 +42,22 @@ public static class Cheats
         from cheat in Marked<T>.Methods.GetOrAdd(desk.GetType(), Marked<T>.Find)
         select (desk, cheat.Method, cheat.Mark);
 
-    private static JsonObject Answer(object desk, MethodInfo method, JsonObject request, long player)
+    private static JsonObject Answer(
+        object desk,
+        MethodInfo method,
+        HttpCheatAttribute mark,
+        JsonObject request,
+        long player
+    )
     {
         var said = Call(
             desk,
             method,
             player,
             parameter =>
-                request[parameter.Name!] switch
+                request[mark.NameOf(parameter)] switch
                 {
-                    null => throw new FormatException($"{parameter.Name} is missing."),
+                    null => throw new FormatException($"{mark.NameOf(parameter)} is missing."),
                     JsonArray list => list.Deserialize(parameter.ParameterType)!,
                     var value => Convert(value.ToString(), parameter.ParameterType),
                 }

@@ -10,6 +10,7 @@ public sealed partial class BingoDesk
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 1)]
+    [HttpCheat(HttpCheat, "setBingoInventoryBooster", "gTe", "id", "quy")]
     private void SetInventory(long player, string type, int id, int count) =>
         Do(
             player,
@@ -59,6 +60,7 @@ public sealed partial class BingoDesk
             : throw new FormatException($"Card {card} has no tile {tile}.");
 
     [Cheat(Cheat, 5)]
+    [HttpCheat(HttpCheat, "setDuplicationBarPoints", "pts")]
     private void SetBarPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Bar.Threshold - 1));
 
@@ -71,6 +73,7 @@ public sealed partial class BingoDesk
     private void ResetGuide(long player) => Do(player, (_, progress) => progress.IsGuided = false);
 
     [Cheat(Cheat, 8)]
+    [HttpCheat(HttpCheat, "setDuplicationBarBooster", "gTe", "id")]
     private void SetBarBooster(long player, string type, int id)
     {
         var turn = Array.FindIndex(plan.Bar.Boosters, booster => (booster.Code, booster.Id) == (type, id));
@@ -80,6 +83,7 @@ public sealed partial class BingoDesk
 
     /// <summary>Marks all tiles of the given cards (counted from 0), so that the player can collect them.</summary>
     [Cheat(Cheat, 9)]
+    [HttpCheat(HttpCheat, "completeTiers", "trIdxs")]
     private void FillCards(long player, int[] cards) =>
         Do(
             player,

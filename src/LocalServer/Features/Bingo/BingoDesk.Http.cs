@@ -116,19 +116,7 @@ public sealed partial class BingoDesk
         commands.Add("setFtueCompleted", "H9");
     }
 
-    [HttpCheat(HttpCheat, "setBingoInventoryBooster")]
-    private void SetNamedInventory(long player, string gTe, int id, int quy) => SetInventory(player, gTe, id, quy);
-
     [HttpCheat(HttpCheat, "drawCustomBingoBalls")]
     private JsonObject DrawNamedBalls(long player, int[] bLt) =>
         NamedCommands.Answer(QuillmarMessages.Create("H3", DrawFreely(player, bLt)), DrawNames);
-
-    [HttpCheat(HttpCheat, "setDuplicationBarBooster")]
-    private void SetNamedBarBooster(long player, string gTe, int id) => SetBarBooster(player, gTe, id);
-
-    [HttpCheat(HttpCheat, "setDuplicationBarPoints")]
-    private void SetNamedBarPoints(long player, int pts) => SetBarPoints(player, pts);
-
-    [HttpCheat(HttpCheat, "completeTiers")]
-    private void FillNamedCards(long player, int[] trIdxs) => FillCards(player, trIdxs);
 }

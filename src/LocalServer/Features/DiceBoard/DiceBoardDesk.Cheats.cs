@@ -10,6 +10,7 @@ public sealed partial class DiceBoardDesk
     private const int MostPoints = 100_000;
 
     [Cheat(Cheat, 0)]
+    [HttpCheat(HttpCheat, "setRollsBalance", "rBl")]
     private void SetRolls(long player, int count) =>
         Do(
             player,
@@ -26,6 +27,7 @@ public sealed partial class DiceBoardDesk
 
     /// <summary>Moves the player to a tier of the dice board (counted from 1), and gives its boss full health.</summary>
     [Cheat(Cheat, 2)]
+    [HttpCheat(HttpCheat, "setTierOrderId", "tOd")]
     private void SetTier(long player, int tier) =>
         Do(
             player,
@@ -52,11 +54,13 @@ public sealed partial class DiceBoardDesk
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 5)]
+    [HttpCheat(HttpCheat, "fillGoBarCheat", "fLr")]
     private void FillGoBar(long player, int percent) =>
         Do(player, (_, progress) => progress.Points = plan.Go.Threshold * Math.Clamp(percent, 0, Percent) / Percent);
 
     /// <summary>Adds items to the bar that games fill; a full bar brings rolls, as it does in a game.</summary>
     [Cheat(Cheat, 6)]
+    [HttpCheat(HttpCheat, "setInGameItemsBar", "mIGi")]
     private void FillBar(long player, int items)
     {
         var rolls = Do(player, (goods, progress) => Count(goods, progress, Math.Max(0, items)));
@@ -65,6 +69,7 @@ public sealed partial class DiceBoardDesk
     }
 
     [Cheat(Cheat, 7)]
+    [HttpCheat(HttpCheat, "setUpGoBar", "gBi")]
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, MostPoints));
 

@@ -100,27 +100,12 @@ public sealed partial class DiceBoardDesk
         answer["iMRs"] = plan.Welcome;
     }
 
-    [HttpCheat(HttpCheat, "setRollsBalance")]
-    private void SetNamedRolls(long player, int rBl) => SetRolls(player, rBl);
-
     /// <summary>Sets what is left of the boss's health.</summary>
     [HttpCheat(HttpCheat, "setBossHpBalance")]
     private void SetHealth(long player, int bHb) =>
         SetDamage(player, Do(player, (_, progress) => plan.TierAt(progress.Tier).Boss) - bHb);
 
-    [HttpCheat(HttpCheat, "setTierOrderId")]
-    private void SetNamedTier(long player, int tOd) => SetTier(player, tOd);
-
     [HttpCheat(HttpCheat, "setNextRollValue")]
     private JsonObject RollNamedNumber(long player, int nRl) =>
         NamedCommands.Answer(QuillmarMessages.Create("Q5", RollTo(player, nRl)), RollNames, unpaid: Refused);
-
-    [HttpCheat(HttpCheat, "fillGoBarCheat")]
-    private void FillNamedGoBar(long player, int fLr) => FillGoBar(player, fLr);
-
-    [HttpCheat(HttpCheat, "setUpGoBar")]
-    private void SetNamedPoints(long player, int gBi) => SetPoints(player, gBi);
-
-    [HttpCheat(HttpCheat, "setInGameItemsBar")]
-    private void FillNamedBar(long player, int mIGi) => FillBar(player, mIGi);
 }

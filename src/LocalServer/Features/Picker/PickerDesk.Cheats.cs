@@ -10,10 +10,12 @@ public sealed partial class PickerDesk
     private void PurgePlan(long player) => Purge(player);
 
     [Cheat(Cheat, 1)]
+    [HttpCheat(HttpCheat, "setMiniJackpotItems", "pId", "mjTe", "quy")]
     private void SetGems(long player, int planId, int gem, int count) =>
         Do(player, (_, progress) => progress.Gems[gem] = count);
 
     [Cheat(Cheat, 2)]
+    [HttpCheat(HttpCheat, "setPickersBalance", "pId", "quy")]
     private void SetHammers(long player, int planId, int count) =>
         Do(
             player,

@@ -52,12 +52,6 @@ public sealed partial class PickerDesk
         commands.Add("collectPrize", "P7", ["pzId"], [("pzId", Text), Nothing, ("gLt", Goods)]);
     }
 
-    [HttpCheat(HttpCheat, "setPickersBalance")]
-    private void SetNamedHammers(long player, int pId, int quy) => SetHammers(player, pId, quy);
-
-    [HttpCheat(HttpCheat, "setMiniJackpotItems")]
-    private void SetNamedGems(long player, int pId, int mjTe, int quy) => SetGems(player, pId, mjTe, quy);
-
     [HttpCheat(HttpCheat, "setTier")]
     private void SetNamedTier(long player, int tOId) => SetTier(player, Plan.Id, tOId);
 }

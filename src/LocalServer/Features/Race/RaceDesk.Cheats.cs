@@ -40,9 +40,11 @@ public sealed partial class RaceDesk
         );
 
     [Cheat(Cheat, 3)]
+    [HttpCheat(HttpCheat, "setUserItemsBalance", "rib")]
     private void SetItems(long player, int amount) => Change(player, race => race.Player.SetItems(amount, Now));
 
     [Cheat(Cheat, 4)]
+    [HttpCheat(HttpCheat, "setShadowsItemsBalance", "rsb")]
     private void SetOpponentsItems(long player, int[] balances) =>
         Change(
             player,
@@ -58,6 +60,7 @@ public sealed partial class RaceDesk
     /// than usual.
     /// </summary>
     [Cheat(Cheat, 5)]
+    [HttpCheat(HttpCheat, "setRaceTimer", "rmed")]
     private void SetTimer(long player, int minutes) =>
         Do(
             player,

@@ -54,13 +54,4 @@ public sealed partial class RaceDesk
         commands.Add("assignUserToRace", "R5", answer: ProgressNames);
         commands.Add("collectPrize", "R6", ["pzId"], [("coinsBalance", Number), ("racePrizes", Goods)]);
     }
-
-    [HttpCheat(HttpCheat, "setUserItemsBalance")]
-    private void SetNamedItems(long player, int rib) => SetItems(player, rib);
-
-    [HttpCheat(HttpCheat, "setShadowsItemsBalance")]
-    private void SetNamedOpponentsItems(long player, int[] rsb) => SetOpponentsItems(player, rsb);
-
-    [HttpCheat(HttpCheat, "setRaceTimer")]
-    private void SetNamedTimer(long player, int rmed) => SetTimer(player, rmed);
 }
