@@ -19,19 +19,17 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Skip(8);
         OpenLounge();
         Assert.Equal(1, Leagues.currentCyclePosition);
-        // The cycle ends while the lounge is open.
-        Await(() => !Leagues.isLoungeOpen && Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
+        // The cycle ends while the lounge is open. The player leaves without taking the prize, and comes back.
+        Await(() => Leagues.GetSubView<LeaguesCycleWonView>() is { isOn: true });
         Assert.Equal(2, Leagues.currentLeagueRank);
-        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
-        Bg.C.popups.activePopup!.OnCloseClick();
+        Leagues.ExitFeature();
+        Await(() => Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
         MakeRoom();
         Translate();
-        Press(Bg.V.lobby!.footerView.leaguesButton.Node, "ctaButton");
-        Await(() => Leagues.popup is { isDisplayed: true });
-        Live(1);
-        var cards = Leagues.popup!.Node.FindAll<LeaguesCycleView>();
-        Press(cards[Leagues.GetUncollectedCycleChest()!.cycleIndex].Node, "claimButton");
-        Await(() => Leagues.GetUncollectedCycleChest() == null);
+        OpenLounge();
+        Await(() => Leagues.GetSubView<LeaguesCycleWonView>() is { isOn: true });
+        Press(Leagues.GetSubView<LeaguesCycleWonView>()!.Node, "button");
+        Await(() => Leagues.GetSubView<LeaguesCycleWonView>() is { isOn: false });
         AssertPaid();
         Leagues.ExitFeature();
         // A player who has been in the lounge isn't told that the season has begun.

@@ -59,6 +59,15 @@ public static class Leagues
         FrameHooks.OnEnterFrame(30, () => Bg.C.leagues.GetSubView<ILeaguesSeasonRewardCollectView>()!.Show());
     }
 
+    [Exhibit(After = AfterEntrance)]
+    public static void LeagueCycleWon(Node screen)
+    {
+        var desk = Prepare(league: 3, hours: 0, games: 0, cycle: 2, places: [5, 2], isPaid: false);
+        desk.Desk.Do(desk.Player, (_, at) => at.Progress.League++);
+        desk.Ask("IC");
+        Bg.C.leagues.OpenPopup(show: true, fifo: true).Done();
+    }
+
     [Exhibit(After = 1)]
     public static void LeagueOver(Node screen) => Open(league: 2, hours: 80, games: 0, cycle: 7);
 
@@ -97,14 +106,21 @@ public static class Leagues
     }
 
     private static void Notice(int league, int place, int cycle = 2) =>
-        Prepare(league, hours: cycle == 8 ? -1 : 3, games: 0, cycle, [.. Enumerable.Repeat(14, cycle - 1), place])
+        Prepare(
+                league,
+                hours: cycle == 8 ? -1 : 3,
+                games: 0,
+                cycle,
+                [.. Enumerable.Repeat(14, cycle - 1), place],
+                isPaid: false
+            )
             .Ask("ID");
 
     /// <param name="league">The player's league.</param>
     /// <param name="hours">The hours since the cycle has begun.</param>
     /// <param name="games">The number of games that the player has won in the cycle.</param>
     /// <param name="cycle">The cycle in its season, counted from 0.</param>
-    /// <param name="places">The player's places in the cycles before this one. The first prize has been collected.</param>
+    /// <param name="places">The player's places in the cycles before this one.</param>
     private static void Open(int league, double hours, int games, int cycle = 0, int[]? places = null)
     {
         Prepare(league, hours, games, cycle, places);
@@ -116,7 +132,8 @@ public static class Leagues
         double hours,
         int games,
         int cycle = 0,
-        int[]? places = null
+        int[]? places = null,
+        bool isPaid = true
     )
     {
         SampleLobby.Fill();
@@ -145,7 +162,7 @@ public static class Leagues
                             [.. plan.PrizeOf(place).Select(good => good.For(measure))]
                         )
                         {
-                            IsPaid = index == 0,
+                            IsPaid = isPaid || index == 0,
                         }
                     );
                 return true;

@@ -39,13 +39,7 @@ public abstract partial class BaseLeaguesController
     }
 
     /// <summary>Collects the prize of the present cycle, for a player who has asked for it before the lounge opened.</summary>
-    public void CollectPlan()
-    {
-        if (isInteractable)
-            Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(currentCycleIndex));
-        else
-            LogThatLoungeIsBusy(nameof(CollectPlan));
-    }
+    public void CollectPlan() => TrySendCollectCycleRewardMessage(currentCycleIndex);
 
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
     {
@@ -98,7 +92,9 @@ public abstract partial class BaseLeaguesController
         using var show = isSeasonWon || goods?.GetGood<GoodBag>() != null ? Hold("the prize of a cycle") : null;
         if (goods != null)
         {
-            if (isLoungeOpen && GetSubView<ILeaguesCycleCarouselView>() is { } carousel)
+            if (GetSubView<LeaguesCycleWonView>() is { isOn: true } won)
+                yield return won.CollectionRoutine(goods);
+            else if (isLoungeOpen && GetSubView<ILeaguesCycleCarouselView>() is { } carousel)
                 yield return carousel.DeliverCycleGoodsRoutine(cycleIndex, goods);
             else
                 baseFeature.UpdateGoods(goods);

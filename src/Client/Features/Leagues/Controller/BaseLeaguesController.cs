@@ -177,7 +177,6 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             return;
         WhenSeen(() =>
         {
-            CloseFeatureOnTimerEnded("leagues tooltip end of cycle banner", "leagues next round soon");
             comms.SendEndCyclePopupCommand();
             SendGetPlanCommand();
         });

@@ -24,10 +24,13 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
         _controller.onCanvasInParentFound.Raise();
         yield return Wait.Seconds(BeforeExplanation);
         if (_controller.collectsWhenOpen)
+        {
+            _controller.collectsWhenOpen = false;
             _controller.CollectPlan();
-        else
-            _controller.ExplainOnce();
-        _controller.collectsWhenOpen = false;
+            yield break;
+        }
+        yield return Wait.Until(() => _controller.GetSubView<LeaguesCycleWonView>() is not { isOn: true });
+        _controller.ExplainOnce();
     }
 }
 
