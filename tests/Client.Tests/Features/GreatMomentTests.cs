@@ -20,6 +20,17 @@ public sealed class GreatMomentTests
         );
 
     [Fact]
+    public void A_great_prize_appears_without_the_amount_of_the_last_one()
+    {
+        using var stage = new Headless();
+        Exhibit.Find("PickerTierWon")!.Hang(stage.Scene);
+        PrizeAmount.Show(new GoodCoins(210_000), default);
+        Assert.True(stage.RunUntil(() => GreatMoment.isOnShow));
+        stage.Run(0.5);
+        Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
+    }
+
+    [Fact]
     public void The_click_after_one_that_hurries_a_great_prize_collects_it()
     {
         using var stage = new Headless();

@@ -49,6 +49,9 @@ public sealed class PrizeAmount : Component
     public static bool IsShown(SKPoint place) =>
         Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
 
+    /// <summary>Lets all amounts fade at once, so that none lies over what comes next.</summary>
+    public static void MakeRoom() => Bg.V.effectsLayer.FindAll<PrizeAmount>().ForEach(shown => shown.Leave());
+
     /// <summary>Waits until the layer of effects shows no amounts any more, so that nothing opens under them.</summary>
     public static IEnumerator WaitUntilRead()
     {
@@ -82,5 +85,11 @@ public sealed class PrizeAmount : Component
             .Wait(RiseTime + HoldTime - FadeTime)
             .Append(Node.Tween().Fade(0, FadeTime))
             .OnDone(Node.Destroy);
+    }
+
+    private void Leave()
+    {
+        _stay?.Kill();
+        Node.Tween().Fade(0, FadeTime).OnDone(Node.Destroy);
     }
 }

@@ -60,6 +60,7 @@ public sealed class GreatMoment : Component, IPointerClick
         // The prize would otherwise rush past at the speed to which an impatient click has brought the lounge.
         Node.FindAbove<BgFeaturePopupBase>()?.Node.Find<ShowHaste>()?.Begin();
         (_begun, _isOn, _isLeaving) = (Scene.Clock.Time, true, false);
+        PrizeAmount.MakeRoom();
         Anim.Play("enter");
         _word.Drop(WordDrops);
         _bits.Burst(BitsBurst);
