@@ -83,10 +83,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Await(() => Album.albumState == AlbumStates.Awarded || Collect(), 600);
         Await(() => Album.isInteractable);
         Assert.All(Album.currentActiveAlbum!.sets, set => Assert.Equal(AlbumStates.Awarded, set.state));
-        Leave();
-        Assert.Equal((Bg.M.player.balance, (long)Bg.M.player.gemBalance), Own(Money));
 
-        Open();
         Await(() => Album.GetSubView<IAlbumReactivationView>() is { isActive: true });
         Live(1);
         Press(Lounge.Find<AlbumReactivationSelectionView>()!.Node, "btn");
@@ -94,6 +91,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Assert.Equal(eDifficulty.easy, Album.currentActiveAlbum!.difficulty);
         Assert.Equal(16, Album.CalculateTotalCardsInAlbum());
         Leave();
+        Assert.Equal((Bg.M.player.balance, (long)Bg.M.player.gemBalance), Own(Money));
 
         // The full album can still be looked at.
         Assert.Equal(81, Assert.Single(Album.AlbumToShowInTrophiesRoom).cardProgression.cardsBalance);

@@ -89,9 +89,8 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
             TakeCurrent(album);
         onProgressAlbumChanged.Raise();
-        // Another album may replace a full one.
-        if (isOpening && isCurrent && album is { state: AlbumStates.Awarded, isReactivatable: true })
-            comms.SendGetReactivationAlbumListCommand(album.id);
+        if (isOpening && isCurrent)
+            OfferAnotherAlbum();
         OnProgress();
     }
 

@@ -177,6 +177,7 @@ public abstract partial class BaseAlbumController
         onCollection.Raise();
         NotifiyImsAlbumCollected();
         _collectedSets.Clear();
+        OfferAnotherAlbum();
     }
 
     private IEnumerator Deliver(eCollectType type, QuillmarGoodsList goods)

@@ -13,6 +13,16 @@ public abstract partial class BaseAlbumController
     /// </summary>
     public bool needToShowReactivationFtue { get; private set; }
 
+    /// <summary>Whether the current album is full and paid, and another one may replace it.</summary>
+    public bool canHaveAnotherAlbum => currentActiveAlbum is { state: AlbumStates.Awarded, isReactivatable: true };
+
+    /// <summary>Asks which albums may replace the current one, so that the player can choose.</summary>
+    public void OfferAnotherAlbum()
+    {
+        if (canHaveAnotherAlbum)
+            comms.SendGetReactivationAlbumListCommand(currentActiveAlbum!.id);
+    }
+
     public void MarkReactivationFtueShown() => needToShowReactivationFtue = false;
 
     public void ResetModelOnReactivationShown() => featureModel.lastReactivationModelSelections = null;

@@ -54,7 +54,9 @@ public sealed class AlbumKeepsakeView : BaseAlbumView
     private void Show() => _container.Active = !controller.currentAlbumIsActiveAndNotReactivated;
 }
 
-/// <summary>The button that shows how to get more packs.</summary>
+/// <summary>
+/// The button that shows how to get more packs. Once the album is full it leads to another one, or disappears if there is none.
+/// </summary>
 public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 {
     [FromView]
@@ -65,14 +67,28 @@ public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 
     protected override void OnModel()
     {
-        _moreBtn.OnClick.Add(controller.OpenCashier);
+        _moreBtn.OnClick.Add(() =>
+        {
+            if (controller.isAlbumCompleteOrAwarded)
+                controller.OfferAnotherAlbum();
+            else
+                controller.OpenCashier();
+        });
         Listen(controller.onInteractableChange, isFree => _moreBtn.Interactable = isFree);
-        ShowOn(Show, controller.onJokerSelectionStateChange, controller.onProgressAlbumChanged);
+        ShowOn(
+            Show,
+            controller.onJokerSelectionStateChange,
+            controller.onProgressAlbumChanged,
+            controller.onCollection
+        );
         Show();
     }
 
     private void Show() =>
-        _container.Active = controller.currentAlbumIsActiveAndNotReactivated && !controller.isInJokerSelection;
+        _container.Active =
+            controller.currentAlbumIsActiveAndNotReactivated
+            && !controller.isInJokerSelection
+            && (!controller.isAlbumCompleteOrAwarded || controller.canHaveAnotherAlbum);
 }
 
 /// <summary>Shows a message over the album until the player closes it.</summary>

@@ -42,7 +42,8 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     {
         var isActive = controller.currentAlbumIsActiveAndNotReactivated;
         var hasPacks = isActive && controller.totalPacks > 0;
-        _btn.Interactable = _noneBtn.Interactable = isActive;
+        _btn.Interactable = isActive;
+        _noneBtn.Interactable = isActive && !controller.isAlbumCompleteOrAwarded;
         _container.Active = !isChoosingCard;
         Anim.Set("isOn", hasPacks);
         if (hasPacks)
