@@ -8,8 +8,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
 {
     private const float CountNumberDuration = 1.5f;
     private const float JokerConversionDelay = 1;
-    private const float PreShowTooltipDelay = 3;
-    private const float TooltipCountNumberDuration = 2.5f;
+    private const float PreShowTooltipDelay = 1;
     private const float TooltipShownDuration = 7;
 
     [FromView]
@@ -108,12 +107,11 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
 
     private IEnumerator ShowReactivationTooltip()
     {
-        _progressText.Text = "0";
         yield return Wait.Seconds(PreShowTooltipDelay);
         _reactivationTooltipContainer.Active = true;
         Anim.Play("gift_reactivate", 1);
-        services.CountNumbers(_progressText, 0, controller.openGiftBalance, TooltipCountNumberDuration, "", "");
-        yield return Wait.Seconds(TooltipShownDuration);
+        // Other pages would cut the tooltip off.
+        yield return Wait.Until(() => controller.currentViewState != eViewState.album, TooltipShownDuration);
         _reactivationTooltipContainer.Active = false;
     }
 }
