@@ -74,7 +74,10 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         _timerText.Text = DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds));
 }
 
-/// <summary>One of the albums among which the player can choose, with the number of its sets and what it pays.</summary>
+/// <summary>
+/// One of the albums among which the player can choose, with the number of its sets, the stickers that it already holds, and what it
+/// pays.
+/// </summary>
 public sealed class AlbumReactivationSelectionView : Component
 {
     [FromView]
@@ -82,6 +85,7 @@ public sealed class AlbumReactivationSelectionView : Component
 
     [FromView]
     private readonly Label _collectText = null!,
+        _startText = null!,
         _goodsAmountText = null!,
         _btnText = null!;
 
@@ -96,6 +100,7 @@ public sealed class AlbumReactivationSelectionView : Component
         (_album, _model) = (album, model);
         album.baseFeature.LocaliseText(_collectText, "reactivation album view sets txt", model.sets.Count);
         var difficulty = model.difficulty == eDifficulty.none ? eDifficulty.easy : model.difficulty;
+        album.baseFeature.LocaliseText(_startText, $"album reactivation {difficulty} start");
         album.baseFeature.LocaliseText(_btnText, $"album reactivation {difficulty}");
         var coins = model.sets.Sum(set => set.goods?.GetGoodsCoinsValue() ?? 0) + model.goods.GetGoodsCoinsValue();
         _goodsAmountText.Text = BaseAlbumView.CoinText(coins);
