@@ -8,7 +8,8 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
     private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
 
     [FromView]
-    private readonly Node _act3 = null!;
+    private readonly Node _act3 = null!,
+        _first = null!;
 
     [FromView]
     private readonly Button _finishButton = null!;
@@ -65,6 +66,8 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
         yield return Wait.Until(() => !controller.isInteractable);
         Clear();
         yield return Wait.Until(() => _isPackOpened && controller.isInteractable);
+        if (controller.featureModel.openPack?.obtainedCards is [var own, ..])
+            _first.Find<Picture>()!.Sprite = controller.GetCardSprite(own.cardId);
         _act3.Active = true;
         Node.Get<Animator>()!.Play("ftue_stage_3");
     }
