@@ -153,6 +153,7 @@ public class AlbumSetPrizeView : BaseAlbumView
             Show,
             controller.onStickersProgressChanged,
             controller.onViewChange,
+            controller.onProgressAlbumChanged,
             controller.onCollection,
             controller.onViewedSetChange
         );

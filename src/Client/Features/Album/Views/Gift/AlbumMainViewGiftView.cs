@@ -67,6 +67,14 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
             _giftBoxViews[i].Init(controller, i, OnGiftSelect, OnCollect);
         ShowOn(UpdateView, controller.onViewChange);
         Listen(controller.onOpenGiftBalanceChanged, ShowStars);
+        Listen(
+            controller.onProgressAlbumChanged,
+            () =>
+            {
+                if (!_isInGiftCollection)
+                    UpdateView();
+            }
+        );
         Listen(controller.onOpenGiftCooldownTimerUpdate, ShowTime);
         Listen(
             controller.onOpenGiftCooldownTimerEnd,
