@@ -62,7 +62,8 @@ public abstract partial class BaseAlbumController
             viewedAlbum.stickersProgressModel = progress;
         _stickerPlanTimer.StartTimer(progress?.stickersEndDate ?? 0);
         onStickersProgressChanged.Raise();
-        if (!isLoungeOpen)
+        // A lounge that still waits for the screen begins with this by itself.
+        if (popup is not { isDisplayed: true })
             return;
         if (isInteractable)
             HandleLoungeInitialization();
