@@ -128,8 +128,6 @@ public abstract partial class BaseAlbumController
             ChangeView(eViewState.album);
             return;
         }
-        // Set without an event, since no card has to be chosen.
-        _currentJoker = joker;
         Hold(
             "a joker",
             comms.SendUserJokerCommand(viewedAlbum.id, CARD_ID_CONVERTED_TO_STARS, CARD_ID_CONVERTED_TO_STARS, joker.id)
@@ -214,11 +212,11 @@ public abstract partial class BaseAlbumController
             UpdateStates(used.setStates, used.albumState);
         }
         viewedAlbum.openGiftBalance = Math.Max(viewedAlbum.openGiftBalance, used.openGiftBalance);
-        var joker =
-            _currentJoker?.id == used.jokerId
-                ? _currentJoker
-                : GetEligibleJokerPacks().Find(one => one.id == used.jokerId);
-        if (joker == null || featureModel.inventory is not { } inventory)
+        if (
+            featureModel.inventory is not { } inventory
+            || inventory.jokers.Values.SelectMany(alike => alike).FirstOrDefault(one => one.id == used.jokerId)
+                is not { } joker
+        )
         {
             LogError($"failed to find and removed the used joker model,joker id returned from server:{used.jokerId}");
             return;
@@ -239,7 +237,6 @@ public abstract partial class BaseAlbumController
         {
             if (GetSubView<IAlbumMainViewJokerInventoryView>() is { } view)
                 yield return view.JokerConversionRoutine(used.maxRarity, used.openGiftDelta);
-            _currentJoker = null;
             onOpenGiftBalanceChanged.Raise();
             onJokerConversionEnd.Raise();
         }

@@ -5,8 +5,7 @@ public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
 {
     /// <summary>Whether the player is choosing a card for a joker, so that buttons to other pages are hidden.</summary>
     protected bool isChoosingCard =>
-        controller is { isInJokerSelection: true, currentAlbumIsActiveAndNotReactivated: true }
-        && controller.currentViewState != eViewState.joker;
+        controller is { isInJokerSelection: true, currentAlbumIsActiveAndNotReactivated: true };
 
     /// <summary>Returns the text for an amount of coins, which begins with a picture of a coin.</summary>
     internal static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL, string sign = "") =>
