@@ -74,6 +74,8 @@ public sealed class AlbumRulesTests
         );
         var table = Tables.Load().Cheapest;
         album.Desk.Do(album.Player, (goods, _) => goods.Give([new Good(Good.PackBooster, 60)]));
+        album.Ask("A1");
+        _heard.Clear();
         album.Ask("A6");
         Assert.Equal(day == DayOfWeek.Sunday, _heard[0].Contains("},100,", StringComparison.Ordinal));
         var games = 0;

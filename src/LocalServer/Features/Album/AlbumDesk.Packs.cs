@@ -19,7 +19,7 @@ public sealed partial class AlbumDesk
     {
         var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
         var today = Now.DayOfWeek;
-        var (won, forLevel, haveTablesChanged) = Do(
+        var (won, forLevel, haveTablesChanged, hasAlbum) = Do(
             game.Player,
             (goods, progress) =>
             {
@@ -41,13 +41,14 @@ public sealed partial class AlbumDesk
                 var isLast = hadPacks && !_rules.HasPacks(progress);
                 if (isLast && progress.BoostedUntil > Now)
                     StopBoost(goods, progress);
-                return (won, forLevel, isLast || progress.BoostedUntil > boostedUntil);
+                return (won, forLevel, isLast || progress.BoostedUntil > boostedUntil, progress.IsWelcomed);
             }
         );
         // The lobby would otherwise promise packs that no longer come, or hide that the time of better packs has begun.
         if (haveTablesChanged)
             SendTables(game.Player);
-        if (won != null)
+        // The client of a player who has just reached the album's level doesn't know any album yet.
+        if (won != null && hasAlbum)
             Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
         var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
         return packs.Count == 0 ? [] : [new(ResultPart.Packs, new CompositeParam { Params = packs })];
