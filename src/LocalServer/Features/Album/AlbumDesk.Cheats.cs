@@ -79,12 +79,12 @@ public sealed partial class AlbumDesk
             player,
             (_, progress) =>
             {
-                for (var card = 0; card < _rules.CardCount; card++)
-                    if (isMeant(_rules.SetOf(card)))
-                        progress.Cards[card] = Math.Max(1, progress.Cards.GetValueOrDefault(card));
-                foreach (var set in Enumerable.Range(0, plan.Sets.Length).Where(isMeant).Take(missing))
+                var sets = Enumerable.Range(0, plan.Sets.Length).Where(isMeant).ToList();
+                foreach (var card in sets.SelectMany(_rules.CardsOf))
+                    progress.Cards[card] = Math.Max(1, progress.Cards.GetValueOrDefault(card));
+                foreach (var set in sets.Take(missing))
                 {
-                    progress.Cards.Remove(plan.Sets.Take(set + 1).Sum(one => one.Cards.Length) - 1);
+                    progress.Cards.Remove(_rules.CardsOf(set).Last());
                     progress.PaidSets.Remove(set);
                     progress.IsPaid = false;
                 }
@@ -96,9 +96,8 @@ public sealed partial class AlbumDesk
             player,
             (_, progress) =>
             {
-                for (var card = 0; card < _rules.CardCount; card++)
-                    if (isMeant(_rules.SetOf(card)))
-                        progress.Cards.Remove(card);
+                foreach (var card in Enumerable.Range(0, plan.Sets.Length).Where(isMeant).SelectMany(_rules.CardsOf))
+                    progress.Cards.Remove(card);
                 progress.PaidSets.RemoveWhere(set => isMeant(set));
                 progress.IsPaid = false;
             }

@@ -102,27 +102,20 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    private Param Describe(AlbumPlan.Set set, int index, Belongings goods, AlbumProgress progress)
-    {
-        var first = plan.Sets.Take(index).Sum(before => before.Cards.Length);
-        return QuillmarMessages.Group(
+    private Param Describe(AlbumPlan.Set set, int index, Belongings goods, AlbumProgress progress) =>
+        QuillmarMessages.Group(
             index + 1,
             set.Name,
             StateOf(progress, index),
             goods.List(Scale(set.Prize, progress.Other)),
-            set.Cards.Select(
-                (card, place) =>
-                    QuillmarMessages.Group(
-                        first + place + 1,
-                        card.Name,
-                        card.Rarity,
-                        progress.Cards.GetValueOrDefault(first + place)
-                    )
+            set.Cards.Zip(
+                _rules.CardsOf(index),
+                (card, number) =>
+                    QuillmarMessages.Group(number + 1, card.Name, card.Rarity, progress.Cards.GetValueOrDefault(number))
             ),
             false,
             index + 1 // id of the pictures
         );
-    }
 
     private Param[] SetStates(AlbumProgress progress) =>
         [.. plan.Sets.Select((_, index) => QuillmarMessages.Group(index + 1, StateOf(progress, index)))];

@@ -20,10 +20,11 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
 
     public static int Owned(AlbumProgress progress) => progress.Cards.Count(card => card.Value > 0);
 
+    /// <summary>The numbers of a set's cards.</summary>
+    public IEnumerable<int> CardsOf(int set) => Enumerable.Range(0, _cards.Length).Where(card => SetOf(card) == set);
+
     public bool IsSetFull(AlbumProgress progress, int set) =>
-        Enumerable
-            .Range(0, _cards.Length)
-            .All(card => SetOf(card) != set || progress.Cards.GetValueOrDefault(card) > 0);
+        CardsOf(set).All(card => progress.Cards.GetValueOrDefault(card) > 0);
 
     public bool IsFull(AlbumProgress progress) => Owned(progress) == _cards.Length;
 
