@@ -102,6 +102,22 @@ public sealed class RaceDeskTests
     }
 
     [Fact]
+    public void A_race_in_which_nobody_has_collected_anything_isnt_won_by_the_player()
+    {
+        Ask("R5");
+        _desk.Desk.Do(
+            _desk.Player,
+            (_, progress) =>
+            {
+                progress.Race!.Racers.ForEach(racer => racer.Games.Clear());
+                return true;
+            }
+        );
+        _time.Advance(TimeSpan.FromHours(Plan.Hours));
+        Assert.Equal([0, 1 + Course.Rivals.Length], Racer(0, Items, Place));
+    }
+
+    [Fact]
     public void A_race_goes_on_from_the_last_game_when_the_clock_is_set_back()
     {
         Ask("R5");

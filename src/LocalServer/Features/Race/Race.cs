@@ -115,6 +115,8 @@ public sealed class Race
             )
             .ThenByDescending(lane => Racers[lane].ItemsAt(moment))
             .ThenBy(lane => Racers[lane].LastGameAt(moment))
+            // Otherwise a player without any items would end as the first of those who have none.
+            .ThenByDescending(lane => IsOver(moment) ? lane : 0)
             .ToList();
         return [.. Enumerable.Range(0, Racers.Count).Select(lane => order.IndexOf(lane) + 1)];
     }
