@@ -81,6 +81,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether the player has won everything in this plan, so that nothing is left to do in it.</summary>
     public virtual bool hasWonPlan => false;
 
+    /// <summary>The key of the text that tells in the lobby when the next plan begins.</summary>
+    public virtual string nextPlanText => hasWonPlan ? "event won" : "event returns";
+
     /// <summary>What games at each table bring for the feature; null while that isn't known.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 

@@ -45,7 +45,7 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
             Node.LeadOn(() => Quest.OpenDiceQuest(show: true, fifo: true));
         else
             // The server names no quest only when the player has taken all prizes of the present one.
-            _place.Explain(minLevel, Quest.secondsToNextQuest, isWon: true);
+            _place.Explain(minLevel, Quest.secondsToNextQuest, "event won");
     }
 
     private void UpdateView()

@@ -42,6 +42,8 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override int secondsToNextPlan => _nextRaceTimer.remainingSeconds;
 
+    public override string nextPlanText => isWinnerRace ? "race winners returns" : base.nextPlanText;
+
     /// <summary>Whether the race's prize is paid.</summary>
     protected override bool isDone => raceStatus == RacePlanModel.RACE_STATUS_AWARDED;
 

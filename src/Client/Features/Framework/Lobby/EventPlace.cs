@@ -97,12 +97,14 @@ public sealed class EventPlace : Component
     /// <summary>Tells a player who clicks on the event why it is closed.</summary>
     /// <param name="minLevel">The level that opens the event.</param>
     /// <param name="secondsToNext">The seconds until the event opens again; 0 when that isn't known.</param>
-    /// <param name="isWon">Whether the player has won everything in the present plan.</param>
-    public void Explain(int minLevel, int secondsToNext = 0, bool isWon = false)
+    /// <param name="next">The key of the text that tells when the event opens again.</param>
+    public void Explain(int minLevel, int secondsToNext = 0, string next = "event returns")
     {
         var (key, value) =
             Bg.M.player.level < minLevel ? ("table unlocks at level", $"{minLevel}")
-            : secondsToNext > 0 ? (isWon ? "event won" : "event returns", DateUtils.TimeLeft(secondsToNext))
+            // A clock would stand still in the bubble.
+            : secondsToNext > Hour ? (next, DateUtils.TimeLeft(secondsToNext))
+            : secondsToNext > 0 ? (next, $"{(secondsToNext + 59) / 60} {DateUtils.Unit("min")}")
             : ("shelf opens soon", "");
         var config = new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true };
         Bg.C.tooltipBase.ShowTooltip("", string.Format(Bg.M.text.GetText(key), value), _hint, config);

@@ -83,7 +83,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
         if (isOpen)
             Node.LeadOn(OnButtonClick);
         else
-            _place.Explain(minLevel, controller.secondsToNextPlan, controller.hasWonPlan);
+            _place.Explain(minLevel, controller.secondsToNextPlan, controller.nextPlanText);
     }
 
     private void ShowWaiting()
