@@ -73,18 +73,23 @@ public sealed class BattlepassDeskTests
         Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
     }
 
-    /// <summary>The great prize at the end of the pass would otherwise be small change for a player who has come that far.</summary>
+    /// <summary>
+    /// The great prizes at the end of the pass would otherwise be small change for a player who has come that far, or has bought it early.
+    /// </summary>
     [Fact]
-    public void Free_rewards_grow_with_the_player()
+    public void Rewards_grow_with_the_player()
     {
         var desk = new DeskStand<BattlepassDesk>(host => new(host), _time, _heard.Add, Levels.Start(12));
+        Assert.True(desk.Sell(desk.Desk.Packages.First().Grown(desk.Account.Measure)));
         desk.Desk.Do(desk.Player, Main, progress => progress.Stage = Pass.Stages.Length);
         desk.Grow(Levels.Start(28));
         desk.Change(account => account.Games.HighestBet = 75_000);
-        desk.Ask("F5", Main, Pass.Stages.Length - 1, 0);
         // A quarter of the stake of level 28 would be 18,750, which no table has.
-        var coins = Good.CoinsOf(Pass.Stages[^1].Free.Quantity, 15_000);
-        Assert.Equal(coins, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
+        foreach (var (side, reward) in new[] { Pass.Stages[^1].Free, Pass.Stages[^1].Premium }.Index())
+        {
+            desk.Ask("F5", Main, Pass.Stages.Length - 1, side);
+            Assert.Equal(Good.CoinsOf(reward.Quantity, 15_000), _heard[^1].GetComp(5).GetComp(0).GetLong(1));
+        }
     }
 
     /// <summary>

@@ -46,6 +46,8 @@ public sealed partial class BattlepassDesk
         var progress = isOver && kept.Plan != bought ? kept.GoTo(pass, plan.Id, measure) : kept;
         // Players who rise fast would otherwise reach the last reward, ten stakes, when it is worth less than one of their own.
         progress.Measure = Math.Max(progress.Measure, Levels.StakeWithin(measure / 4));
+        // Bought rewards would otherwise become smaller than the free ones beside them.
+        progress.BoughtMeasure = Math.Max(progress.BoughtMeasure, progress.Measure);
         return progress;
     }
 

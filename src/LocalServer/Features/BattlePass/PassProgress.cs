@@ -19,7 +19,10 @@ public sealed class PassProgress
     /// </summary>
     public long Measure { get; set; }
 
-    /// <summary>The measure by which the premium side's rewards are counted: usually the player's when it was bought.</summary>
+    /// <summary>
+    /// The measure by which the premium side's rewards are counted: usually the player's when it was bought, but at least
+    /// <see cref="Measure"/>.
+    /// </summary>
     public long BoughtMeasure { get; set; }
 
     /// <summary>The stages whose free reward was claimed.</summary>
