@@ -71,6 +71,9 @@ public sealed class BgAchievementsController : BaseAchievementsController
 
     private static void CreateTooltip()
     {
+        // One notice is enough for several tasks, and two would lie on each other.
+        if (HasNotice(Bg.V.effectsLayer) || HasNotice(Bg.V.gameEffectsLayer))
+            return;
         // A lounge shows its prizes where the notice would lie, and a game the bags that were found.
         if (GreatMoment.isOnShow || Bg.C.isLoungeBusy || Bg.V.gameEffectsLayer.Find<QuestBoostGameView>() != null)
         {
@@ -83,5 +86,7 @@ public sealed class BgAchievementsController : BaseAchievementsController
                 .Create(Bg.C.game.gameEnded ? Bg.V.effectsLayer : Bg.V.gameEffectsLayer);
         else
             Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
+
+        static bool HasNotice(Node layer) => layer.Find<AchievementsTaskCompleteNotificationView>() != null;
     }
 }
