@@ -20,7 +20,6 @@ public partial class BgPopupManager
         _closing = true;
         try
         {
-            TryRestoreBackgroundMusic(_activePopup);
             RemoveActivePopupAndShowNext();
         }
         catch (Exception error)
@@ -136,6 +135,7 @@ public partial class BgPopupManager
     /// <returns>Whether the queue has moved on already; if not, it does so when the active popup has left.</returns>
     private bool RemoveActivePopupAndShowNext()
     {
+        TryRestoreBackgroundMusic(_activePopup!);
         _popups.Remove(_activePopup!);
         if (activePopup is not { } leaving)
         {
