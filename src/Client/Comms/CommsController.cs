@@ -229,16 +229,7 @@ public class CommsController
             Bg.ReportError("Why revive when not terminated ???????");
             return false;
         }
-        if (
-            terminationReason
-            is not (
-                TerminationReason.UserConnectedFromStore
-                or TerminationReason.UserConnectedFromOtherDevice
-                or TerminationReason.Inactivity
-                or TerminationReason.MaxReconnectAttempts
-                or TerminationReason.Maintenance
-            )
-        )
+        if (terminationReason is TerminationReason.UserBanned or TerminationReason.CountryBanned)
         {
             Bg.ReportError("Why revive when not UserConnectedFromStore ???????");
             return false;

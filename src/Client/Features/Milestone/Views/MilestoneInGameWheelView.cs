@@ -212,8 +212,5 @@ public sealed class MilestoneInGameWheelAwardView : Component
     }
 
     /// <summary>Shows the steps that the winning wedge brings.</summary>
-    public IEnumerator PlayDeliverRoutine()
-    {
-        yield return Anim.PlaySingleState("Deliver");
-    }
+    public IEnumerator PlayDeliverRoutine() => Anim.PlaySingleState("Deliver");
 }
