@@ -20,12 +20,13 @@ public sealed class GreatMomentTests
         );
 
     [Fact]
-    public void A_great_prize_appears_without_the_amount_of_the_last_one()
+    public void No_amounts_of_other_prizes_lie_over_a_great_one()
     {
         using var stage = new Headless();
         Exhibit.Find("PickerTierWon")!.Hang(stage.Scene);
         PrizeAmount.Show(new GoodCoins(210_000), default);
         Assert.True(stage.RunUntil(() => GreatMoment.isOnShow));
+        PrizeAmount.Show(new GoodCoins(1), new(500, 500));
         stage.Run(0.5);
         Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
     }

@@ -33,6 +33,9 @@ public sealed class PrizeAmount : Component
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
             return;
+        // It would lie alone over the title of a great prize, to which no strip slides in.
+        if (GreatMoment.isOnShow)
+            return;
         layer ??= Bg.V.effectsLayer;
         var there = layer.FindAll<PrizeAmount>().FindAll(shown => shown._place == place);
         var amount = there.Find(shown => shown._kind == prize.TypeCode);
