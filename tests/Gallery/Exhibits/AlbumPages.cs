@@ -37,6 +37,11 @@ public static class AlbumPages
     [Exhibit(After = 3.9)]
     public static void AlbumPackAce(Node screen) => OpenPack(rarity: 6);
 
+    /// <summary>A pack with an additional sticker, whose sign lies on it.</summary>
+    [Exhibit(After = 4)]
+    public static void AlbumPackOfMore(Node screen) =>
+        OpenPack(rarity: 1, progress => progress.BetterPacks.Add(new(1, Cards: 1)));
+
     [Exhibit(After = 2)]
     public static void AlbumGifts(Node screen) =>
         Show(eViewState.gift, progress => (progress.Stars, progress.GiftsOpened) = (72, 12));
@@ -255,9 +260,9 @@ public static class AlbumPages
         desk.Ask("AR");
     }
 
-    private static void OpenPack(int rarity)
+    private static void OpenPack(int rarity, Action<AlbumProgress>? prepare = null)
     {
-        var desk = Show(eViewState.pack);
+        var desk = Show(eViewState.pack, prepare);
         FrameHooks.OnEnterFrame(
             90,
             () =>
