@@ -6,7 +6,7 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _titleTxt = null!;
 
-    /// <summary>What is different here from plain backgammon.</summary>
+    /// <summary>What is different here from plain backgammon or, without a difference, why a game can cost more than the stake.</summary>
     [FromView]
     private readonly TextField _ruleTxt = null!;
 
@@ -77,7 +77,10 @@ public class InfoCashPopup : BgPopupBase
     {
         base.OnAdded();
         _titleTxt.SetTextMapping("infocash title", Currency.Short(_model.bet));
-        _ruleTxt.text = _model.DescribeRules();
+        if (_model.DescribeRules() is { Length: > 0 } rules)
+            _ruleTxt.text = rules;
+        else
+            _ruleTxt.SetTextMapping("info cash why", _model.maxDoubleValue);
         _maxWinTxt.SetTextMapping(Risk.KeyAt(_model));
         _maxWinValueTxt.text = Currency.Short(Risk.MostAt(_model));
         _maxDoubleTxt.SetTextMapping("info cash max double");
