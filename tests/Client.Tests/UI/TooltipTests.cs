@@ -134,6 +134,24 @@ public sealed class TooltipTests : IDisposable
             });
 
     [Fact]
+    public void What_doubling_means_is_said_before_any_advice_to_double() =>
+        Exhibit
+            .Find(nameof(Games.GameFirstDouble))!
+            .Look(stage =>
+            {
+                Assert.Equal((true, false), Shown());
+                Bg.V.game!.buttons.HideStartTurnButtonsContainer();
+                Bg.V.game.buttons.ShowStartTurnButtonsContainer();
+                Assert.Equal((false, true), Shown());
+
+                static (bool Rule, bool Advice) Shown() =>
+                    (
+                        Bg.V.tooltips.IsShown(TooltipId.DOUBLING_TOOLTIP),
+                        Bg.V.tooltips.IsShown(TooltipId.CLICK_DOUBLE_TOOLTIP)
+                    );
+            });
+
+    [Fact]
     public void The_advice_to_double_leaves_the_clocks_free_in_a_wide_window_too() =>
         Exhibit
             .Find(nameof(Games.GameRollOrDouble))!

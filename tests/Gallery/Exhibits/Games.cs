@@ -41,10 +41,20 @@ public static class Games
             change: () => Bg.M.game.usedVoucher = true
         );
 
+    /// <summary>The first time that the player can double.</summary>
+    [Exhibit]
+    public static void GameFirstDouble(Node screen) =>
+        Open(view =>
+        {
+            view.StartTurn(true, false);
+            Bg.C.game.ShowButtonsOnStartTurn();
+        });
+
     [Exhibit]
     public static void GameRollOrDouble(Node screen) =>
         Open(view =>
         {
+            TooltipId.DOUBLING_TOOLTIP.SetWasShown(true);
             view.StartTurn(true, false);
             Bg.C.game.ShowButtonsOnStartTurn();
         });

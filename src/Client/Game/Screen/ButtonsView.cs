@@ -45,7 +45,12 @@ public class ButtonsView : BgViewBehaviour
     {
         _startTurnButtonsContainer.Active = true;
         if (_doubleButton.Node.Active && !game.isWatchGame)
-            Bg.C.tooltip.ShowTooltip(TooltipId.CLICK_DOUBLE_TOOLTIP);
+        {
+            // The lessons don't mention doubling, so its rule comes before any advice.
+            Bg.C.tooltip.ShowTooltip(TooltipId.DOUBLING_TOOLTIP);
+            if (!Bg.V.tooltips.IsShown(TooltipId.DOUBLING_TOOLTIP))
+                Bg.C.tooltip.ShowTooltip(TooltipId.CLICK_DOUBLE_TOOLTIP);
+        }
         _endTurnButtonsContainer.Active = false;
     }
 

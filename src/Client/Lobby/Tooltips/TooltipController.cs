@@ -24,6 +24,7 @@ public class TooltipController
             [TooltipId.BUYIN_TOOLTIP] = Once(8, () => Rounds == 1 && !IsTutorial),
             [TooltipId.TWO_ROUND_TOOLTIP] = Once(0, () => Rounds == 2),
             [TooltipId.TWO_ROUND_SERIES_TOOLTIP] = Once(0, () => Rounds == 2),
+            [TooltipId.DOUBLING_TOOLTIP] = Once(0, () => IsAtBoard),
             [TooltipId.CLICK_DOUBLE_TOOLTIP] = Once(8, () => IsAtBoard && IsWorthDoubling && !IsTutorial),
             [TooltipId.AUTO_ROLL_TOOLTIP] = Once(8, () => IsAtBoard && HasLostDouble && !IsTutorial),
             [TooltipId.LEADERBOARD_TOOLTIP] = Once(8, () => Bg.M.player.level == 3 && !IsTutorial),

@@ -15,6 +15,7 @@ public sealed class TooltipsView : BgViewBehaviour
         [TooltipId.CONTEST_TOOLTIP] = ["contest title tooltip", "contest desc1 tooltip", "contest desc2 tooltip"],
         [TooltipId.BUYIN_TOOLTIP] = ["ttip entry1", "ttip entry2"],
         [TooltipId.CLICK_DOUBLE_TOOLTIP] = ["ttip odds1", "ttip odds2"],
+        [TooltipId.DOUBLING_TOOLTIP] = ["help cube", "help cube answer"],
         [TooltipId.AUTO_ROLL_TOOLTIP] = ["ttip auto roll1", "ttip auto roll2"],
         [TooltipId.LEADERBOARD_TOOLTIP] = ["ttip competition1", "ttip competition2"],
         [TooltipId.PENALTY_TIMER_TOOLTIP] = ["ttip penalty hury1", "ttip penalty hury2", "ttip penalty hury3"],
