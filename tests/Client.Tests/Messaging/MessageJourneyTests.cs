@@ -74,8 +74,9 @@ public sealed class MessageJourneyTests : IDisposable
     public async Task The_banner_of_the_calendar_leads_to_the_gift_of_the_day_and_leaves_with_it()
     {
         await LetPlay(games: 5);
-        await using var server = await Start();
-        using var client = LogIn(server);
+        var time = new ManualTime(Tuesday);
+        await using var server = await GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = time });
+        using var client = LogIn(server, time);
         var balance = Bg.M.player.balance;
         // The other banner is the offer for new players.
         client.Await(() => Bg.V.lobby!.Node.FindAll<IMSBannerView>().Count == 2);
@@ -85,7 +86,7 @@ public sealed class MessageJourneyTests : IDisposable
         var cards = popup.view.viewRefs.offers;
         client.Await(() => cards[1].isOpen);
         Assert.Single(cards, card => card.isOpen);
-        Assert.Equal("DAY 2", cards[1].container.Descendant("day")!.Get<Label>()!.Text);
+        Assert.Equal("TUESDAY", cards[1].container.Descendant("day")!.Get<Label>()!.Text);
         cards[1].buttonAction!.Click();
         client.Await(() => Bg.M.player.balance == balance + 150);
         client.Await(() => Bg.C.popups.activePopup == null);
@@ -151,9 +152,9 @@ public sealed class MessageJourneyTests : IDisposable
     private Task<GameServer> Start(DateTimeOffset? now = null) =>
         GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = new FakeTimeProvider(now ?? Tuesday) });
 
-    private WholeClient LogIn(GameServer server)
+    private WholeClient LogIn(GameServer server, ManualTime? time = null)
     {
-        var client = new WholeClient(_folder, server);
+        var client = new WholeClient(_folder, server, time: time);
         client.AwaitLobby();
         client.Await(() => Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_LOGIN}"));
         return client;

@@ -32,7 +32,13 @@ public sealed class GiftCalendarComponent : StepOffersComponent
             );
             var card = cards[day].container;
             card.Descendant("today")?.Active = day == view.iZone.Step && cards[day].isOpen;
-            card.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
+            card.Descendant("day")?.Get<TextField>()?.SetTextMapping($"calendar weekday {(int)DayOfWeekAt(day)}");
         }
     }
+
+    /// <summary>
+    /// The name of a card's day. The server's day begins at the same moment all over the world, so the names are counted from the
+    /// player's today.
+    /// </summary>
+    private DayOfWeek DayOfWeekAt(int card) => Now.Local.AddDays(card - view.iZone.Step).DayOfWeek;
 }
