@@ -77,6 +77,18 @@ public static class Missions
         Games.Open(_ => { });
     }
 
+    /// <summary>A strip over the board says that the next challenge counts at one other table.</summary>
+    [Exhibit(After = 8)]
+    public static void GameChallengeElsewhere(Node screen)
+    {
+        SampleLobby.Fill();
+        Open(met: 1, collected: 0);
+        var tables = Bg.M.lobby.rooms[0].tables;
+        (Next.tableList, Next.currentCount, Next.showNewChallengeTableMessage) = ([tables[1].id], 0, true);
+        (Bg.M.gameCollection.tableId, Bg.M.gameCollection.tableType) = (tables[0].id, TableGameType.Cash);
+        Games.Open(_ => { });
+    }
+
     /// <summary>Gives the client a player who has met at least <paramref name="met"/> challenges, and collected some of them.</summary>
     public static DeskStand<MissionDesk> Open(int met, int collected)
     {

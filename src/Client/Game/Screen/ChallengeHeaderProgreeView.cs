@@ -67,7 +67,11 @@ public sealed class HigherBetViewModel : Component
     public void SetHigherBetState(ChallengeModel challenge)
     {
         _leftHeaderTopTxt.SetTextMapping("higher bet challenge txt 1");
-        _leftHeaderBottomTxt.SetTextMapping("higher bet challenge txt 2");
+        _leftHeaderBottomTxt.SetTextMapping(
+            challenge.GetKindOfPlace() == ChallengesItemView.CHALLENGE_TYPE_TABLE
+                ? "higher bet challenge one table"
+                : "higher bet challenge txt 2"
+        );
         _rightHeaderBottomTxt.SetTextMapping("higher bet challenge txt 3");
         _rightHeaderTopTxt.text = challenge.DescribePlace();
         _coin.Active = _rightHeaderBottomTxt.Node.Active =
