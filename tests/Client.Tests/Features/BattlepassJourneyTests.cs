@@ -61,6 +61,25 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>The first step asks for a click on the prize, which stays until the player wants it.</summary>
+    [Fact]
+    public void The_key_that_leads_back_goes_through_the_first_steps_before_it_leaves()
+    {
+        Pass.baseFeature.SaveKeyValue(BaseBattlepassController.SAVE_KEY_FTUE, false);
+        BattlepassTester.SetStage(Main, 1);
+        Await(() => Pass.indicatorCount == 1);
+        var lounge = OpenLounge("battlepass");
+        var guide = lounge.Find<BattlepassFTUEViewHandler>()!;
+        Await(() => guide.isActive);
+        for (var step = 0; step < 4; step++)
+        {
+            Assert.True(guide.isActive);
+            lounge.Get<BgFeaturePopupBase>()!.OnBackButtonClick();
+            Live(0.2);
+        }
+        Assert.Equal((false, true, 1), (guide.isActive, Pass.isLoungeOpen, Pass.indicatorCount));
+    }
+
     [Fact]
     public void Nobody_waits_between_two_free_prizes()
     {

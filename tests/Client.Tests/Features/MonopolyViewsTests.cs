@@ -280,6 +280,11 @@ public sealed class MonopolyViewsTests : IDisposable
         // The guide comes with the next progress, although the lounge has been open for long.
         Board.OnPlanProgressMessageReceived(Board.progress!);
         Assert.True(_stage.RunUntil(() => Lounge.Find<MonopolyFtueView>() != null, most: 2));
+        // Escape takes these rolls, and doesn't close the lounge.
+        _stage.Run(1);
+        Board.OnBackClick();
+        Assert.True(_stage.RunUntil(() => Lounge.Find<MonopolyFtueView>() == null, most: 2));
+        Assert.True(Board.isLoungeOpen);
     }
 
     /// <summary>The player's progress arrives while the prison's door is still opening.</summary>

@@ -55,7 +55,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         prize.onClaimed.Add(OnClaimed);
         Show(prize.Node, "battlepass_ftue_page_1");
         // If the reply was lost, the next progress message shows the reward as claimed.
-        yield return Wait.Until(() => isClaimed || prize.GetState() == BattlepassStageData.STAGE_STATE_AWARDED);
+        yield return WaitFor(() => isClaimed || prize.GetState() == BattlepassStageData.STAGE_STATE_AWARDED);
         prize.onClaimed.Remove(OnClaimed);
 
         void OnClaimed() => isClaimed = true;

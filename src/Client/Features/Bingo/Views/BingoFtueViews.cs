@@ -16,6 +16,15 @@ public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
     [FromView]
     private readonly Label _amountText = null!;
 
+    /// <summary>Takes the first balls, as a click on the button does.</summary>
+    public bool TryGoOn()
+    {
+        if (!_container.Active)
+            return false;
+        _collectButton.Click();
+        return true;
+    }
+
     public void GiveWay() => _container.Active = false;
 
     protected override void OnSetModel()

@@ -52,7 +52,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             // A click on the land may have hidden the signs in the meantime.
             controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
-            yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
+            yield return WaitFor(() => controller.GetProgressPoints().Completed > 0);
             yield return LetLook();
             yield return Explain("progress", "crafting win prizes ftue text");
         }
@@ -69,7 +69,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         )
         {
             Say(spin, "crafting go to slots ftue text");
-            yield return Wait.Until(() => controller.spinBalance != spins || !controller.isInteractable);
+            yield return WaitFor(() => controller.spinBalance != spins || !controller.isInteractable);
         }
         End();
         CloseMainFtue();
@@ -164,7 +164,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         )
         {
             Say(dialog, "crafting attack ftue text");
-            yield return Wait.Until(() => !controller.isInteractable || !controller.outOfVillage);
+            yield return WaitFor(() => !controller.isInteractable || !controller.outOfVillage);
         }
         End();
         controller.SetLocalFTUEState(LOCAL_FTUE_KEY_ATTACK, isComplete: true);
@@ -179,7 +179,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         yield return Wait.Seconds(Entrance);
         if (!isOpen)
             Say(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
-        yield return Wait.Until(() => isOpen || !controller.outOfVillage);
+        yield return WaitFor(() => isOpen || !controller.outOfVillage);
         raid.OnDoorOpen.Remove(Open);
         End();
         controller.SetLocalFTUEState(LOCAL_FTUE_KEY_RAID, isComplete: true);

@@ -53,6 +53,13 @@ public sealed class MonopolyFtueView : Component, ILoungeGuide
         });
     }
 
+    /// <summary>Takes the first rolls, as a click on the button does.</summary>
+    public bool TryGoOn()
+    {
+        _collectButton.Click();
+        return true;
+    }
+
     public void GiveWay() => Node.Destroy();
 
     private IEnumerator End()

@@ -41,7 +41,9 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     private Node? _target;
 
     private Action _putBack = () => { };
-    private bool _isAskedForClick;
+
+    /// <summary>Whether the step ends as soon as the player presses Escape.</summary>
+    private bool _isWaiting;
 
     /// <summary>Whether the introduction is under way, even if it is out of sight.</summary>
     public bool isActive { get; private set; }
@@ -53,9 +55,9 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
 
     public bool TryGoOn()
     {
-        if (!_container.Active || !_isAskedForClick)
+        if (!_container.Active || !_isWaiting)
             return false;
-        _isAskedForClick = false;
+        _isWaiting = false;
         return true;
     }
 
@@ -99,7 +101,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         clicks.Add(OnClick);
         try
         {
-            yield return Wait.Until(() => !_isAskedForClick);
+            yield return Wait.Until(() => !_isWaiting);
         }
         finally
         {
@@ -108,6 +110,20 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         }
 
         void OnClick(PointerEvent e) => TryGoOn();
+    }
+
+    /// <summary>Waits until the player has done what the hand shows, or presses Escape.</summary>
+    protected IEnumerator WaitFor(Func<bool> isDone)
+    {
+        _isWaiting = true;
+        try
+        {
+            yield return Wait.Until(() => !_isWaiting || isDone());
+        }
+        finally
+        {
+            _isWaiting = false;
+        }
     }
 
     /// <summary>Shows a button, and waits until the player has pressed it or <paramref name="orUntil"/> is true.</summary>
@@ -181,7 +197,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
 
     private void AskForClick(bool isAsked)
     {
-        _isAskedForClick = isAsked;
+        _isWaiting = isAsked;
         _continueText?.Active = isAsked;
     }
 }
