@@ -62,6 +62,9 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     {
         var state = config.GetCollectiblesState();
         var isSpecial = state != State.None;
+        // The old packs leave at the end of the frame, and would until then take the room of what is beside them.
+        foreach (var old in _packs.Children)
+            old.Active = false;
         _packs.DestroyChildren();
         foreach (var code in ChoosePacks(config))
         {
