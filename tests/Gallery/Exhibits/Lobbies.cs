@@ -68,7 +68,7 @@ public static class Lobbies
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
     }
 
-    /// <summary>A sale in the header, and the picture of a room on the button of the rooms with other rules.</summary>
+    /// <summary>A sale in the header, the slot machines, and the picture of a room on the button of the rooms with other rules.</summary>
     [Exhibit(After = 0.5)]
     public static void LobbySale(Node screen)
     {
@@ -76,6 +76,8 @@ public static class Lobbies
         Place("L9", "clover", isView: false);
         Place("L11", "rooms/wild");
         Place("L13", "rooms/luckySeven");
+        foreach (var machine in new[] { "slots-icon", "slots-bell" })
+            Place("L1", machine, isView: false, action: BgIMSConsts.ACTION_OPEN_CASINO_SLOTS);
         ShowRoom(0, level: 22);
     }
 
@@ -302,13 +304,21 @@ public static class Lobbies
 
     /// <summary>Adds a banner of the message service, with a view or a picture of its own.</summary>
     /// <param name="goods">The good that the banner gives, such as <c>{ "gTe": "C", "quy": 500 }</c>.</param>
-    internal static void Place(string location, string source, string goods = "", bool isView = true, string name = "")
+    /// <param name="action">The number of what a click on the banner does.</param>
+    internal static void Place(
+        string location,
+        string source,
+        string goods = "",
+        bool isView = true,
+        string name = "",
+        int action = 1
+    )
     {
         var zone = IMSModelParser.ParseInteractionZone(
             $"{location} {source}",
             System
                 .Text.Json.Nodes.JsonNode.Parse(
-                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": 1, "pls": { "txt": "{{name}}" }, "dCt": { "gLt": [{{goods}}] } }] }"""
+                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": {{action}}, "pls": { "txt": "{{name}}" }, "dCt": { "gLt": [{{goods}}] } }] }"""
                 )!
                 .AsObject()
         )!;
