@@ -180,9 +180,13 @@ public class HourlyBonusView : BgViewBehaviour
     private void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
-            string.Format(Bg.M.text.GetText("hourly bonus hint"), Currency.Long(LevelUpLobbyPopup.MaxWin)),
+            string.Format(
+                Bg.M.text.GetText("hourly bonus hint"),
+                Currency.Long(LevelUpLobbyPopup.MaxWin),
+                Bonus.hourlyBonusMatrix?.Count
+            ),
             _hint,
-            new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true }
+            new ToolTipBase.TooltipConfig { timeToShow = 8, isClickClose = true }
         );
 
     private void ShowTime() => _bonusTimerText.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
