@@ -51,6 +51,10 @@ public static class Lessons
     [Exhibit(After = 1.6)]
     public static void LessonDrag(Node screen) => Teach(4, Fourth, 4, 2);
 
+    /// <summary>How every game begins, in the last lesson.</summary>
+    [Exhibit(After = 1)]
+    public static void LessonBeginning(Node screen) => Teach(5, Whole, 3, 1);
+
     [Exhibit(After = 1)]
     public static void LessonDoubles(Node screen) => Teach(2, First, 5, 5, turn: 3, left: 4);
 

@@ -53,7 +53,8 @@ public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGam
         tooltipView?.ShowTooltipEndedByUserClickAndTimedOut(
             Find(eTooltipsGame5.BRENNIC_MESSAGE),
             OnMessageSeen,
-            BRENNIC_MESSAGE_TIMEOUT
+            BRENNIC_MESSAGE_TIMEOUT,
+            SchoolingTooltipGameView.About.Board
         );
     }
 

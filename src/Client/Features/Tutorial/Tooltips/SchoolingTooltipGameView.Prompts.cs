@@ -33,6 +33,9 @@ public sealed partial class SchoolingTooltipGameView
 
         /// <summary>The opponent's checker on the bar, and the points where it has to enter.</summary>
         WayIn,
+
+        /// <summary>All points with their checkers.</summary>
+        Board,
     }
 
     /// <summary>Asks the player to tap the checker on a point.</summary>
@@ -289,6 +292,7 @@ public sealed partial class SchoolingTooltipGameView
             About.Dice => [LightOf(Table.dice.die1), LightOf(Table.dice.die2)],
             About.OpponentBar => [(TopOf(Table.bar.opponent), RoundRadius)],
             About.WayIn => [(SKRect.Union(Column(6), Column(1)), PointRadius), .. LightsOf(About.OpponentBar)],
+            About.Board => [(SKRect.Union(Column(13), Column(1)), PointRadius)],
             _ => [],
         };
 
