@@ -1,8 +1,11 @@
+using SkiaSharp;
+
 namespace Kestrune.Stage;
 
 /// <summary>
 /// The order in which Tab moves the keyboard focus: through the tree from top to bottom, but only to controls that the pointer
 /// could reach too, so that nothing behind a popup gets the focus.
+/// A button that fills the window is left out: it lets a click beside a menu close the menu, as Escape does.
 /// </summary>
 internal static class FocusOrder
 {
@@ -15,12 +18,12 @@ internal static class FocusOrder
         for (var i = 0; i < all.Count; i++)
         {
             var next = all[(start + i) % all.Count];
-            if (next is Component { IsLive: true } component && next.CanFocus && IsReachable(component.Node))
+            if (next is Component { IsLive: true } component && next.CanFocus && Reach(component.Node))
                 return next;
         }
         return null;
     }
 
-    private static bool IsReachable(Node node) =>
-        node.Scene.System<Pointer>().HitAt(node.WorldCenter) is { } hit && (hit == node || hit.IsBelow(node));
+    private static bool Reach(Node node) =>
+        !node.WorldBounds.Contains(SKRect.Create(node.Scene.Size)) && node.Scene.System<Pointer>().Reaches(node);
 }

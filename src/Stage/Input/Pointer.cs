@@ -111,6 +111,15 @@ public sealed class Pointer : SceneSystem
     /// <summary>The topmost node at a place of the scene; null where none takes pointer events.</summary>
     public Node? HitAt(SKPoint at) => Picking.At(Scene.Root, at);
 
+    /// <summary>Whether a node can be clicked: nothing lies over the middle of its visible part.</summary>
+    public bool Reaches(Node node)
+    {
+        var seen = node.Uncut(node.Bounds);
+        return !seen.IsEmpty
+            && HitAt(node.ToWorld.MapPoint(seen.MidX, seen.MidY)) is { } hit
+            && (hit == node || hit.IsBelow(node));
+    }
+
     /// <summary>Tells the pressed node that its press is cancelled, since a gesture has taken the press over.</summary>
     public void Withdraw(int id)
     {

@@ -224,6 +224,26 @@ public sealed partial class Node
 
     public SKPoint FromWorld(SKPoint point) => ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : default;
 
+    /// <summary>The part of an area that is inside the window and cut off by nothing above, in the node's coordinates.</summary>
+    public SKRect Uncut(SKRect area)
+    {
+        var isLifted = false;
+        for (var node = this; node != null; node = node.Parent)
+        {
+            // A node with a sorting order is drawn on its own, after the nodes above it.
+            isLifted &= !node.SortsWithin;
+            foreach (var component in node.Components)
+                if (!isLifted && component is Wrapper { IsLive: true, Cut: { } cut })
+                    Keep(node.ToWorld.MapRect(cut));
+            isLifted |= node.SortingOrder.HasValue;
+        }
+        Keep(SKRect.Create(Scene.Size));
+        return area;
+
+        void Keep(SKRect place) =>
+            area = ToWorld.TryInvert(out var inverse) ? SKRect.Intersect(area, inverse.MapRect(place)) : SKRect.Empty;
+    }
+
     /// <summary>Makes the node fill its parent, less the given margins.</summary>
     public Node Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {

@@ -11,7 +11,6 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     private bool _interactable = true;
     private bool _isOver;
     private bool _isPressed;
-    private bool _isFocused;
     private bool _isFlashing;
     private Alarm? _flash;
 
@@ -53,9 +52,9 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
 
     public virtual void OnPointerUp(PointerEvent e) => Set(ref _isPressed, false);
 
-    public virtual void OnFocus() => Set(ref _isFocused, true);
+    public virtual void OnFocus() => Refresh();
 
-    public virtual void OnBlur() => Set(ref _isFocused, false);
+    public virtual void OnBlur() => Refresh();
 
     /// <summary>Updates the control's state and look, after something on which they depend has changed.</summary>
     public void Refresh()
@@ -66,13 +65,13 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
             ? ControlState.Disabled
             : (_isOver ? ControlState.Over : 0)
                 | ((_isPressed && _isOver) || _isFlashing ? ControlState.Pressed : 0)
-                | (_isFocused ? ControlState.Focused : 0);
+                | (Scene.System<Keyboard>().Focused == this ? ControlState.Focused : 0);
         Show(State);
     }
 
     protected override void OnEnable() => Refresh();
 
-    protected override void OnDisable() => _isOver = _isPressed = _isFocused = _isFlashing = false;
+    protected override void OnDisable() => _isOver = _isPressed = _isFlashing = false;
 
     protected void PlaySound()
     {

@@ -214,7 +214,10 @@ public sealed class RecyclingList : Component
     /// </summary>
     private void KeepKeyboard()
     {
-        if (ItemAt == null || _shown.FirstOrDefault(shown => HasKeyboard(shown.Value)) is not (var before, { } row))
+        if (
+            ItemAt == null
+            || _shown.FirstOrDefault(shown => Scene.System<Keyboard>().Holds(shown.Value)) is not (var before, { } row)
+        )
             return;
         var now = Enumerable.Range(0, Count).FirstOrDefault(index => Equals(ItemAt(index), _items[row]), -1);
         if (_shown.TryGetValue(now, out var other))
@@ -226,14 +229,7 @@ public sealed class RecyclingList : Component
     /// <summary>
     /// Takes the keyboard focus from a row that is about to show another item, since the player has chosen the old one.
     /// </summary>
-    private void TakeKeyboardFrom(Node row)
-    {
-        if (HasKeyboard(row))
-            Scene.System<Keyboard>().Focus(null);
-    }
-
-    private bool HasKeyboard(Node row) =>
-        Scene.System<Keyboard>().Focused is Component focused && (focused.Node == row || focused.Node.IsBelow(row));
+    private void TakeKeyboardFrom(Node row) => Scene.System<Keyboard>().Forget(row);
 
     /// <summary>Sorts the rows' nodes by their index, so that Tab visits them in this order.</summary>
     private void PutInOrder()

@@ -220,6 +220,28 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_keyboard_opens_a_popup_once_and_comes_back_to_what_has_opened_it()
+    {
+        var opener = new Node("opener", Bg.V.backLayer).At(600, 300, 80, 80);
+        opener.Add<HitArea>();
+        var button = opener.Add<Button>();
+        var opened = 0;
+        button.OnClick.Add(() => Popups.DisplayPopup(Make($"{++opened}"), PopupDisplayMode.ShowAndRemove));
+        var keyboard = _client.Stage.Scene.System<Keyboard>();
+        keyboard.Focus(button);
+        for (var i = 0; i < 3; i++)
+        {
+            keyboard.Down(Key.Enter);
+            _client.Run(0.1);
+        }
+        Assert.Equal((1, null), (opened, keyboard.Focused));
+
+        Popups.ClosePopUp();
+        _client.Run(1);
+        Assert.Same(button, keyboard.Focused);
+    }
+
+    [Fact]
     public void A_popup_may_lie_on_another_one_and_goes_alone()
     {
         var (below, info) = (Make("A"), Make("B"));

@@ -55,6 +55,51 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void A_covered_control_hears_no_key_and_gets_the_focus_back()
+    {
+        var below = AddButton("below", 0);
+        var beside = AddButton("beside", 1);
+        Tab();
+        Press(Key.Enter);
+        var cover = Add("cover", 0);
+        // The key is pressed before the next look at what is covered.
+        Press(Key.Enter);
+        Assert.Null(Keyboard.Focused);
+        Assert.Equal(["below"], _log);
+
+        cover.Active = false;
+        _stage.Run(0.1);
+        Assert.Same(below, Keyboard.Focused);
+        // The second press of two quick ones was meant for the cover.
+        Press(Key.Enter);
+        _stage.Run(0.5);
+        Press(Key.Enter);
+        Assert.Equal(["below", "below"], _log);
+
+        cover.Active = true;
+        _stage.Run(0.1);
+        Assert.Same(beside.Node, Tab());
+        beside.Node.Destroy();
+        cover.Active = false;
+        _stage.Run(0.1);
+        Assert.Same(below, Keyboard.Focused);
+
+        cover.Active = true;
+        _stage.Run(0.1);
+        _hand.Click(900, 600);
+        cover.Active = false;
+        _stage.Run(0.1);
+        Assert.Null(Keyboard.Focused);
+
+        Button AddButton(string name, int place)
+        {
+            var button = Add(name, place).Add<Button>();
+            button.OnClick.Add(() => _log.Add(name));
+            return button;
+        }
+    }
+
+    [Fact]
     public void A_key_nobody_uses_is_a_shortcut_and_escape_leads_back_to_the_last_that_takes_it()
     {
         Keyboard.Unused.Add(s => _log.Add(s.Key.ToString()));

@@ -173,12 +173,11 @@ public class ButtonsView : BgViewBehaviour
     /// <summary>Throws the dice or ends the turn, whichever is due, when the player presses Enter or the space bar.</summary>
     private void PressDueButton(KeyStroke stroke)
     {
-        if (stroke.Key is not (Key.Enter or Key.Space) || stroke.IsRepeat || Bg.C.popups.IsBlockingInteraction)
+        if (stroke.Key is not (Key.Enter or Key.Space) || stroke.IsRepeat)
             return;
-        if (_rollButton.Node.IsActiveInTree)
-            _rollButton.Click();
-        else if (_doneButton.Node.IsActiveInTree)
-            _doneButton.Click();
+        var pointer = Scene.System<Pointer>();
+        if (new[] { _rollButton, _doneButton }.FirstOrDefault(b => b.IsLive && pointer.Reaches(b.Node)) is { } due)
+            due.Click();
     }
 
     /// <summary>Shows the undo button after a step of the player, and the done button when no other step is possible.</summary>

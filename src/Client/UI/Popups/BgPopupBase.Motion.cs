@@ -217,7 +217,6 @@ public abstract partial class BgPopupBase
         isLeaving = true;
         // The second half of a double click must not press the button again.
         Node.Hittable = false;
-        Scene.System<Keyboard>().Focus(null);
         Scene.System<Tweens>().Kill(Node);
         // Listeners that wait for the popup to have entered are told before it leaves.
         if (_isEntering)

@@ -212,8 +212,6 @@ public partial class BgPopupManager : ITimerOwner
         Darken(next);
         Track($"adding active popup to stage  {NameOf(next)}");
         SetModalState(next.catchesPointer);
-        // The enter key would still press the button that has the focus.
-        Scene.Current.System<Keyboard>().Focus(null);
         _modalBg.FadeIn();
         Scene.Current.System<Tweens>().Kill(floatLayer);
         floatLayer.Alpha = 1;

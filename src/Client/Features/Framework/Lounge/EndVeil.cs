@@ -16,15 +16,6 @@ internal sealed class EndVeil(Func<bool> isOver) : Graphic
     {
         var veil = new Node("endVeil", feature.popup!.Node) { SortingOrder = FeatureUtils.MAX_LAYER_MINUS_ONE };
         veil.Add(new EndVeil(isOver));
-        feature.loungeListeners.Add(feature.onInteractableChange, _ => DropFocus());
-        DropFocus();
-
-        // A button that has the keyboard focus could still be pressed with a key.
-        void DropFocus()
-        {
-            if (isOver())
-                Scene.Current.System<Keyboard>().Focus(null);
-        }
     }
 
     protected override void Draw(DrawContext context) { }

@@ -78,8 +78,6 @@ public sealed class GreatMoment : Component, IPointerClick
 
     protected override void OnEnable()
     {
-        // Enter would otherwise press the button that has led here.
-        Scene.System<Keyboard>().Focus(null);
         Scene.System<Keyboard>().Back.Add(Answer);
         Scene.System<Keyboard>().Unused.Add(OnKey);
     }
