@@ -4,7 +4,7 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// The order in which Tab moves the keyboard focus: through the tree from top to bottom, but only to controls that the pointer
-/// could reach too, so that nothing behind a popup gets the focus.
+/// could reach too, so that nothing behind a popup gets the focus. A control that is out of sight in a list is scrolled into view.
 /// A button that fills the window is left out: it lets a click beside a menu close the menu, as Escape does.
 /// </summary>
 internal static class FocusOrder
@@ -24,6 +24,24 @@ internal static class FocusOrder
         return null;
     }
 
-    private static bool Reach(Node node) =>
-        !node.WorldBounds.Contains(SKRect.Create(node.Scene.Size)) && node.Scene.System<Pointer>().Reaches(node);
+    private static bool Reach(Node node)
+    {
+        if (node.WorldBounds.Contains(SKRect.Create(node.Scene.Size)))
+            return false;
+        var pointer = node.Scene.System<Pointer>();
+        if (node.Parent?.FindAbove<ScrollView>() is { PlayerScrolls: true } list && node.IsBelow(list.Content))
+            if (pointer.Reaches(list.Node))
+                Show(node, list);
+        return pointer.Reaches(node);
+    }
+
+    /// <summary>Scrolls until a node is in view, if possible with the whole row in which it stands.</summary>
+    private static void Show(Node node, ScrollView list)
+    {
+        var row = node;
+        while (row.Parent != list.Content)
+            row = row.Parent!;
+        list.Show(row, seconds: 0);
+        list.Show(node, seconds: 0);
+    }
 }

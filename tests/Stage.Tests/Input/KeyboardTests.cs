@@ -100,6 +100,24 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void Tab_scrolls_to_what_is_out_of_sight()
+    {
+        var list = new Node("list", _stage.Root).At(0, 0, 100, 150).Add<ScrollView>();
+        list.Content.Height = 300;
+        for (var i = 0; i < 3; i++)
+        {
+            var row = new Node($"{i}", list.Content).At(0, i * 100, 80, 100);
+            row.Add<HitArea>();
+            row.Add<Button>();
+        }
+
+        Assert.Equal(
+            [("0", 0), ("1", 50), ("2", 150), ("0", 0)],
+            Enumerable.Range(0, 4).Select(_ => (Tab()!.Name, list.Offset)).ToArray()
+        );
+    }
+
+    [Fact]
     public void A_key_nobody_uses_is_a_shortcut_and_escape_leads_back_to_the_last_that_takes_it()
     {
         Keyboard.Unused.Add(s => _log.Add(s.Key.ToString()));
