@@ -109,6 +109,8 @@ public sealed class Keyboard : SceneSystem
     /// <summary>Gives the focus to a pressed text field; a press on anything else takes it away.</summary>
     private void FocusPressed(PointerEvent e)
     {
+        if (e.Id == Pointer.ByKey)
+            return;
         _left.Clear();
         Set(e.Hit?.FindAbove<ITextTarget>());
     }

@@ -17,6 +17,9 @@ public enum TouchPhase
 /// </summary>
 public sealed class Pointer : SceneSystem
 {
+    /// <summary>The number of the finger that <see cref="ClickByKey"/> makes up.</summary>
+    internal const int ByKey = int.MaxValue;
+
     private const int Mouse = 0;
     private const double QuickSuccession = 0.4;
     private const float SamePlace = 12;
@@ -103,6 +106,13 @@ public sealed class Pointer : SceneSystem
             _ => What.Leave,
         };
         Wait(new Change(what, finger, at));
+    }
+
+    /// <summary>Clicks a place in the next frame, for a key that does what a click there does.</summary>
+    public void ClickByKey(SKPoint at)
+    {
+        Touch(ByKey, TouchPhase.Began, at);
+        Touch(ByKey, TouchPhase.Ended, at);
     }
 
     /// <summary>Converts a place in the window's pixels to the scene's units.</summary>

@@ -261,11 +261,14 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendReviveDeny)], Asked);
     }
 
-    /// <summary>The player draws once, and then goes on with clicks, or with Escape.</summary>
+    /// <summary>
+    /// The player draws once, and then goes on with clicks, with Escape, or with the key that has drawn the tile.
+    /// </summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_first_steps_end_and_leave_the_bar_as_it_is(bool isByKey)
+    [InlineData(null)]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void The_first_steps_end_and_leave_the_bar_as_it_is(Key? key)
     {
         Open(
             progress => (progress.currentTier, progress.tileContainer) = (1, new() { tiles = SampleTiles.Bar("") }),
@@ -273,15 +276,25 @@ public sealed class TileMatchingViewsTests : IDisposable
         );
         var guide = Lounge.Find<TileMatchingMainFtueView>()!;
         Assert.True(_stage.RunUntil(() => guide.isActive));
-        Click(new(634, 240));
+        var keyboard = _stage.Scene.System<Keyboard>();
+        if (key == Key.Enter)
+        {
+            keyboard.Focus(Lounge.FindAll<TileMatchingTileStacksItemView>()[2].Node.Get<Button>()!);
+            keyboard.Down(Key.Enter);
+            _stage.Run(0.1);
+        }
+        else
+            Click(new(634, 240));
         Assert.Single(Asked);
         Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(0, "C4"));
         for (var i = 0; i < 5; i++)
         {
             _stage.Run(1);
             Assert.True(guide.isActive);
-            if (isByKey)
+            if (key == Key.Escape)
                 Tiles.OnBackClick();
+            else if (key == Key.Enter)
+                keyboard.Down(Key.Enter);
             else
                 Click(new(640, 60));
         }
@@ -291,6 +304,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Click(Lounge.Find<TileMatchingSelectDieButtonView>()!.Node.WorldCenter);
         _stage.Run(0.1);
         Assert.False(guide.isActive);
+        Assert.Single(Asked);
         AssertAtRest("C4");
         Assert.False(Tiles.needToShowMainFtue);
     }
