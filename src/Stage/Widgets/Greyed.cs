@@ -11,8 +11,6 @@ public sealed class Greyed : Component, IStateLook
     private readonly Dictionary<Picture, SKColor> _pictures = [];
     private bool _isGrey;
 
-    bool IStateLook.ShowsFocus => false;
-
     void IStateLook.Show(ControlState state)
     {
         var isGrey = state.HasFlag(ControlState.Disabled);

@@ -7,7 +7,7 @@ public interface IStateLook
     float Sink => 0;
 
     /// <summary>Whether this look shows the keyboard focus. If none does, the control adds a <see cref="FocusRing"/>.</summary>
-    bool ShowsFocus => true;
+    bool ShowsFocus => false;
 
     void Show(ControlState state);
 }

@@ -19,8 +19,6 @@ public sealed class ButtonPictures : Component, IStateLook
     /// <summary>The picture of the control itself, or the first one below it.</summary>
     private Picture? Picture => Node.Find<Picture>(includeInactive: true);
 
-    bool IStateLook.ShowsFocus => false;
-
     void IStateLook.Show(ControlState state)
     {
         if (Picture is not { } picture)

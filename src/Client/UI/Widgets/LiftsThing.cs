@@ -13,8 +13,6 @@ public sealed class LiftsThing : Component, IStateLook
 
     private bool _isLifted;
 
-    bool IStateLook.ShowsFocus => false;
-
     void IStateLook.Show(ControlState state)
     {
         var isLifted = state.HasFlag(ControlState.Over) && !state.HasFlag(ControlState.Disabled);

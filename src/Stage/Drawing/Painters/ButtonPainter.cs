@@ -84,7 +84,7 @@ public sealed record ButtonPainter : Painter
         PaintFace(canvas, size, pressed);
         canvas.Restore();
         if (State.HasFlag(ControlState.Focused))
-            canvas.Stroke(Shape.Box(0, 0, size.Width, size.Height + 5, Radius).Grown(4.5f), 3, Tone.Mint);
+            FocusRing.Draw(canvas, Shape.Box(0, 0, size.Width, size.Height + 5, Radius).Grown(4.5f));
     }
 
     private void PaintFace(SKCanvas canvas, SKSize size, bool pressed)

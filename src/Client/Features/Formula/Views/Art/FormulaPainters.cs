@@ -28,7 +28,7 @@ public sealed record ScrollHintPainter : Painter
 
     public override float Bleed => 2;
 
-    public override Painter In(ControlState state) => this with { State = state };
+    public override Painter In(ControlState state) => this with { State = state & ~ControlState.Focused };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
