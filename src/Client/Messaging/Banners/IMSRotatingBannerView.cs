@@ -190,7 +190,8 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
 
     private void Turn()
     {
-        if (isDragging || !Scene.IsWatched)
+        // A player who has come here with the keyboard wants to open the present banner.
+        if (isDragging || !Scene.IsWatched || Scene.System<Keyboard>().Holds(Node))
         {
             StartAutoScroll();
             return;
