@@ -119,6 +119,14 @@ public class FooterControlsView : BgViewBehaviour
         listeners.Add(_backToLobbyBtn.OnClick, OnBackToLobbyClick);
         listeners.Add(_settingBtn.OnClick, OnSettingsClick);
         listeners.Add(_chatButton.OnClick, () => Bg.V.game?.chat.ShowChatMenu());
+        // A press on the button closes the open chat; the click that follows would open it again.
+        _chatButton.Node.Hittable = true;
+        if (Node.FindAbove<GameView>()?.chat is { } chat)
+            listeners.Add<bool>(
+                chat,
+                nameof(SliderView.onSliderStateChange),
+                isOpen => _chatButton.Node.Hittable = !isOpen
+            );
         listeners.Add(_enableChatBtn.OnClick, Bg.C.chat.EnableChat);
         listeners.Add(_disableChatBtn.OnClick, Bg.C.chat.DisableChat);
         listeners.Add<bool>(Bg.M.chat, nameof(ChatModel.onChatStateChange), _ => UpdateChatState());

@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game;
 
@@ -60,7 +61,7 @@ public sealed class ChatTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_closes_when_something_was_said_or_the_board_is_pressed()
+    public void The_panel_closes_when_something_was_said_or_the_board_or_its_own_button_is_pressed()
     {
         var entry = Chat.Node.FindAll<ChatButtonView>(includeInactive: true)[2];
         Assert.Equal((103, 14), (entry.id, Chat.Node.FindAll<ChatButtonView>(includeInactive: true).Count));
@@ -72,10 +73,24 @@ public sealed class ChatTests : IDisposable
         _client.Click(Bg.V.game!.board.Node);
         _client.Run(0.6);
         Assert.False(Chat.sliderContent.Active);
+        OpenMenu();
+        ClickButton();
+        _client.Run(0.6);
+        Assert.False(Chat.sliderContent.Active);
+
+        // The open panel covers the upper part of the button.
+        void ClickButton()
+        {
+            var button = Bg.V.game!.footer.Node.Descendant("chatButton")!.WorldBounds;
+            var (pointer, place) = (_client.Stage.Scene.System<Pointer>(), new SKPoint(button.MidX, button.Bottom - 8));
+            pointer.Press(place);
+            _client.Run(0.1);
+            pointer.Release(place);
+        }
 
         void OpenMenu()
         {
-            Chat.ShowChatMenu();
+            ClickButton();
             _client.Run(0.6);
             Assert.True(Chat.sliderContent.Active && entry.button.Node.Hittable);
         }
