@@ -155,6 +155,10 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         foreach (var step in new[] { "step1Container", "step2Container" })
         {
             Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
+            // The arrow keys don't move the tables that are explained away.
+            Scene.Current.System<Keyboard>().Down(Key.Right);
+            Live(0.6);
+            Assert.Equal(0, Bg.V.lobby!.roomGroupView.currentRoomId);
             // A player who leaves the lobby in the middle of the introduction comes back to the same step.
             Bg.V.lobby!.Node.Active = false;
             Live(0.1);

@@ -13,8 +13,6 @@ public class HeaderView : HeaderViewBase
 
     public override HeaderType headerType => HeaderType.Lobby;
 
-    public bool isMenuOpen => _menu.isDisplayed;
-
     /// <summary>
     /// Shows the lobby's header above the open popup (true), or puts the header back in its place (false).
     /// </summary>

@@ -144,13 +144,9 @@ public class RoomGroupView : BgViewBehaviour
             Bg.C.sound.PlaySfx("ROOM_MOVE");
     }
 
-    /// <summary>Whether a popup, a side game or the lobby's menu lies over the rooms.</summary>
-    private static bool IsCovered =>
-        Bg.C.popups.activePopup != null || Bg.C.sideGames.IsMiniGameOpen() || Bg.V.lobby is { header.isMenuOpen: true };
-
     private void OnKey(KeyStroke stroke)
     {
-        if (stroke.Key is Key.Left or Key.Right && !IsCovered)
+        if (stroke.Key is Key.Left or Key.Right && Scene.System<Pointer>().Reaches(_horGroupList.Node))
             _horGroupList.ChangePage(stroke.Key == Key.Left == Node.MirrorsBelow ? 1 : -1, true);
     }
 
