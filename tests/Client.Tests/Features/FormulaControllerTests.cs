@@ -55,6 +55,19 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.Equal((170, 0, 0), (Formula.shopCurrencyBalance, Formula.tierHistory.Count, _errors.Count));
     }
 
+    /// <summary>The first progress in a plan may already tell orbs for the store, which one purchase can spend.</summary>
+    [Fact]
+    public void The_first_purchase_in_a_plan_changes_the_shown_balance()
+    {
+        Answers.Receive("TA{0,2,500,12,20,{},3}");
+        Assert.Null(Formula.progress);
+        Answers.Receive("TD{0,A,1,{{0,4}},{{1,2}},170,12,{8,10},{},{{170,{}}},{{C,1000,0}}}");
+        List<long> shown = [];
+        Formula.onShopCurrencyBalanceChanged.Add(() => shown.Add(Formula.shopCurrencyBalance));
+        Answers.Receive("TH{0,0,0,{{170,{}}},{{C,1000,0}}}");
+        Assert.Equal([0], shown);
+    }
+
     [Fact]
     public void A_row_that_goes_on_says_no_more_than_where_the_orbs_lie()
     {

@@ -12,7 +12,7 @@ public abstract partial class BaseFormulaController
     public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.goods.Total(FormulaGuessGood.CODE);
 
     /// <summary>The player's balance of the currency for the store, which found codes bring.</summary>
-    public long shopCurrencyBalance => progress == null ? 0 : Bg.M.goods.Total(FormulaStoreGood.CODE);
+    public long shopCurrencyBalance => activePlan == null ? 0 : Bg.M.goods.Total(FormulaStoreGood.CODE);
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
 
