@@ -88,8 +88,8 @@ public abstract partial class BaseFormulaController
         }
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
-        // The arrival of a prize that is still flying would end the explanation at once.
-        yield return Wait.Until(() => isInteractable);
+        // The arrival of a prize that is still flying would end the explanation at once, or draw the eye away from it.
+        yield return Wait.Until(() => isInteractable && !MiniHeaderView.IsAnySeen);
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }

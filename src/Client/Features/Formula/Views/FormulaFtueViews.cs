@@ -140,6 +140,9 @@ public abstract class FormulaTapFtueView : FormulaFtueView
 
     private bool _isWaitingForUserClick;
 
+    /// <summary>Whether the player is told to click anywhere, which would disturb where the explanation asks for something else.</summary>
+    protected virtual bool asksForClick => true;
+
     public IEnumerator ShowFtue()
     {
         Darken();
@@ -179,6 +182,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         base.OnModel();
         _nextBtn.OnClick.Add(HandleBackClick);
         services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
+        _tapToContinueText.Node.Active = asksForClick;
         // A player who does what is being explained has understood it.
         Listen(controller.onInteractableChange, _ => _isWaitingForUserClick = false);
     }
@@ -207,6 +211,8 @@ public sealed class FormulaMissProgressFtueView : FormulaTapFtueView, IFormulaMi
 public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.storeFtue;
+
+    protected override bool asksForClick => false;
 
     protected override bool Explain()
     {
