@@ -10,10 +10,15 @@ public abstract class MiniHeaderView : BgViewBehaviour
     private const float Landing = 2.3f;
 
     /// <summary>The distance in units between the positions at which the strip can slide in.</summary>
-    private const float Step = 26;
+    private const float Step = 10;
 
     /// <summary>The width in units of the strip's edge, which may lie over other things.</summary>
     private const float Edge = 6;
+
+    /// <summary>
+    /// How much a covered text counts in comparison with other things of its size: it can't be read, while a button still works.
+    /// </summary>
+    private const float TextWeight = 4;
 
     /// <summary>The height of a capital letter, as a share of the type size.</summary>
     private const float CapHeight = 0.7f;
@@ -143,13 +148,13 @@ public abstract class MiniHeaderView : BgViewBehaviour
         var popup = Bg.C.popups.activePopup;
         var header = ThingsIn(Bg.V.header);
         var isHeaderSeen = popup is not BgFeaturePopupBase;
-        List<SKRect> seen =
+        List<(SKRect Bounds, float Weight)> seen =
         [
             .. ThingsIn(popup),
             .. isHeaderSeen ? header : [],
             .. Node.Parent!.Children<MiniHeaderView>()
                 .Where(strip => strip != this && strip.isOpen)
-                .Select(strip => strip.Node.WorldBounds),
+                .Select(strip => (strip.Node.WorldBounds, 1f)),
         ];
         Node.Position = new(0, Node.Position.Y);
         var middle = SKRect.Inflate(Node.WorldBounds, -Edge, -Edge);
@@ -160,14 +165,15 @@ public abstract class MiniHeaderView : BgViewBehaviour
             .MinBy(x => (Covered(seen, x), Covered(header, x)));
         Node.Position = new(way / Node.Parent!.WorldScale, Node.Position.Y);
 
-        float Covered(List<SKRect> things, float x) =>
+        float Covered(List<(SKRect Bounds, float Weight)> things, float x) =>
             things.Sum(thing =>
-                Overlap(thing, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
+                thing.Weight
+                * Overlap(thing.Bounds, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
             );
     }
 
     /// <summary>Where a view has buttons, bars, texts and places to which goods fly, except for what the strip replaces.</summary>
-    private List<SKRect> ThingsIn(BgViewBehaviour? view)
+    private List<(SKRect Bounds, float Weight)> ThingsIn(BgViewBehaviour? view)
     {
         if (view == null)
             return [];
@@ -181,13 +187,13 @@ public abstract class MiniHeaderView : BgViewBehaviour
         ];
         return
         [
-            .. things.Select(thing => thing.Node).Where(IsKept).Select(node => node.WorldBounds),
+            .. things.Select(thing => thing.Node).Where(IsKept).Select(node => (node.WorldBounds, 1f)),
             .. view
                 .Node.FindAll<Label>()
                 .Where(label => label.Text != "" && IsKept(label.Node))
                 .SelectMany(label =>
                     label.Layout.Lines.Select(line =>
-                        label.Node.ToWorld.MapRect(LettersOf(line, label.Layout.FontSize))
+                        (label.Node.ToWorld.MapRect(LettersOf(line, label.Layout.FontSize)), TextWeight)
                     )
                 ),
         ];

@@ -48,7 +48,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
         Node.Alpha = isConfirmed ? 0 : 1;
         UpdateOrbSprite(_orbData.colorId);
         var isAvailable = _orbData.state == FormulaOrbModel.eBankOrbState.available;
-        _placeOrbButton.Node.Active = isAvailable;
+        // The strips that count prizes keep off active buttons, and so off the places to which laid orbs return.
+        (_placeOrbButton.Node.Active, _placeOrbButton.Interactable) = (!isConfirmed, isAvailable);
         _anim.Play(isAvailable ? "idle_availble" : ANIMATION_IDLE_NOT_CONFIRMED);
     }
 
@@ -61,7 +62,7 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
     /// <summary>Lets the orb fly to a place in the row. There it vanishes, since the row shows it from then on.</summary>
     public IEnumerator MoveToCurrentGuessOrbPosition(SKPoint target)
     {
-        _placeOrbButton.Node.Active = false;
+        _placeOrbButton.Interactable = false;
         _anim.Play("place_orb");
         var flight = Fly(Node.WorldCenter, target);
         yield return flight;
