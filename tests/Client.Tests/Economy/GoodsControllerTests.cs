@@ -36,6 +36,15 @@ public sealed class GoodsControllerTests : IDisposable
         Assert.Equal((coins, gems, hammers), (Player.balance, Player.gemBalance, Bg.M.goods[GoodPicker.CODE]));
     }
 
+    /// <summary>Keys that were found behind a door can open the next one while they are still on show.</summary>
+    [Fact]
+    public void Goods_that_are_spent_while_they_are_on_show_leave_no_debt()
+    {
+        Player.goodsOnShow.Add(new([new GoodStickerPicks(2)]));
+        Bg.M.goods.Set(GoodStickerPicks.CODE, 1);
+        Assert.Equal((0, 1), (Bg.M.goods[GoodStickerPicks.CODE], Bg.M.goods.Told(GoodStickerPicks.CODE)));
+    }
+
     [Theory]
     [InlineData(true, false, 30)]
     [InlineData(true, true, 0)]

@@ -14,8 +14,11 @@ public sealed class GoodsModel
     /// <summary>The amount of a good that the player sees, without what is still flying.</summary>
     public int this[string code] => (int)Total(code);
 
-    /// <summary>The amount of a good that the player sees, for goods that may outgrow an int.</summary>
-    public long Total(string code) => Sum(_owned, code) - Sum(_flying, code);
+    /// <summary>
+    /// The amount of a good that the player sees, for goods that may outgrow an int. Never less than 0, although the player may have
+    /// spent goods already that are still on show.
+    /// </summary>
+    public long Total(string code) => Math.Max(0, Sum(_owned, code) - Sum(_flying, code));
 
     /// <summary>The amount that the player sees of one version of a good, such as one of the bingo boosters.</summary>
     public int Count(string code, int id) =>
