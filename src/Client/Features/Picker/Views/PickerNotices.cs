@@ -12,7 +12,9 @@ public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>
     protected override string sound => "tier prize collection screen";
 
     protected override string nearer =>
-        controller.progress is { } progress ? Steps(progress.currentTier, progress.tiersAmount) : "";
+        controller.progress is { planState: not PickerProgressModel.TIER_STATE_LOOP } progress
+            ? Steps(progress.currentTier, progress.tiersAmount)
+            : "";
 
     protected override void OnModel()
     {
