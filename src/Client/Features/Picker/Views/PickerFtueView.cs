@@ -59,7 +59,11 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
             );
         }
 
-        yield return Explain(controller.GetSubView<PickerMiniJackpotView>()?.Node, "picker ftue 4");
+        var jackpots = controller.popup?.Node.FindAll<PickerMiniJackpotView>() ?? [];
+        yield return Explain(
+            (jackpots.Find(jackpot => jackpot.hasGems) ?? jackpots.FirstOrDefault())?.Node,
+            "picker ftue 4"
+        );
         yield return Explain(controller.GetSubView<PickerTierPrizeView>()?.Node, "picker ftue 3");
         End();
     }

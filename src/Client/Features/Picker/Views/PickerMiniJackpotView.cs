@@ -26,6 +26,8 @@ public sealed class PickerMiniJackpotView : Component
 
     public int type => _jackpot.type;
 
+    public bool hasGems => _shown > 0;
+
     /// <summary>The place for the next gem.</summary>
     public Node NextItem => _items[Math.Min(_shown, _items.Count - 1)].Node;
 
