@@ -14,18 +14,7 @@ public sealed partial class SnakesDesk
 
     [Cheat(Cheat, 2)]
     private void RollNumberInside(long player, int value) =>
-        Send(
-            player,
-            "Z9",
-            Do(
-                player,
-                (goods, progress) =>
-                {
-                    progress.NextDice = [value];
-                    return RollInside(goods, progress);
-                }
-            )
-        );
+        Send(player, "Z9", Do(player, (goods, progress) => Rig(progress, [value], () => RollInside(goods, progress))));
 
     [Cheat(Cheat, 3)]
     private void SetTier(long player, int tier) =>
@@ -98,10 +87,16 @@ public sealed partial class SnakesDesk
             Do(
                 player,
                 (goods, progress) =>
-                {
-                    progress.NextDice = [.. values.Select(value => Math.Clamp(value, 1, 6))];
-                    return RollDice(goods, progress);
-                }
+                    Rig(progress, [.. values.Select(value => Math.Clamp(value, 1, 6))], () => RollDice(goods, progress))
             )
         );
+
+    /// <summary>Lets the dice of one roll show these numbers. If the roll is refused, the next one is left to chance again.</summary>
+    private static object[] Rig(SnakesProgress progress, List<int> dice, Func<object[]> roll)
+    {
+        progress.NextDice = dice;
+        var reply = roll();
+        progress.NextDice = [];
+        return reply;
+    }
 }
