@@ -5,12 +5,10 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>Opens and closes the exclusive stage, and collects the prizes of tiers and of the plan.</summary>
 public abstract partial class BaseSnLController
 {
-    /// <summary>Whether the player's entry into the exclusive stage is still to be reported to the statistics.</summary>
-    private bool _needToReportExcluisveEnter;
-
     /// <summary>Whether the state of the exclusive stage has to be requested at the end of the turn.</summary>
     private bool _needToSendExclusiveProgress;
 
+    /// <summary>Whether the player has yet to enter the exclusive stage, which a curtain hides and the statistics note.</summary>
     private bool _requireExclusiveTransition;
 
     public void OnExclusiveStageDataCommandReceived(SnLExclusiveStageModel stage)
@@ -19,9 +17,8 @@ public abstract partial class BaseSnLController
             return;
         activePlan!.exclusive = stage;
         UpdateGemsFromModel(stage.gemBalance);
-        if (_needToReportExcluisveEnter)
+        if (_requireExclusiveTransition)
             ReportExclusiveEnter();
-        _needToReportExcluisveEnter = false;
         if (isLoungeOpen)
             baseFeature.StartRoutine(OpenExclusiveStageRoutine(known, _requireExclusiveTransition));
         else
@@ -53,8 +50,7 @@ public abstract partial class BaseSnLController
         baseFeature.StartRoutine(CollectionRoutine(collection));
 
     /// <summary>Called when a tile has opened the exclusive stage, which the player enters after the turn.</summary>
-    private void OnReceivedExclusiveGood() =>
-        _needToReportExcluisveEnter = _needToSendExclusiveProgress = _requireExclusiveTransition = true;
+    private void OnReceivedExclusiveGood() => _needToSendExclusiveProgress = _requireExclusiveTransition = true;
 
     private IEnumerator OpenExclusiveStageRoutine(SnLPlanProgressModel known, bool requireTransition)
     {

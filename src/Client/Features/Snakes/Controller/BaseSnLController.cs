@@ -222,8 +222,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     private void ClearTransitions() =>
-        _needToReportExcluisveEnter =
-            _needToSendExclusiveProgress =
+        _needToSendExclusiveProgress =
             _requireTierTransition =
             _requireExclusiveTransition =
             _isOpeningPurchaseWindow =
