@@ -71,6 +71,6 @@ public sealed class TileMatchingCheatsView : BaseCheatsView<BgTileMatchingContro
             TileMatchingTester.SetBoosterBarGood
         );
         foreach (var (name, code) in _tilesData)
-            AddButton($"_nextTile {name}", () => TileMatchingTester.FlipRiggedTile(code));
+            AddButton(name, () => TileMatchingTester.FlipRiggedTile(code));
     }
 }
