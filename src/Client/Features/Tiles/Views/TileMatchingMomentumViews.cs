@@ -89,7 +89,7 @@ public sealed class TileMatchingTileContainerMomentumView
     private IEnumerator ShowTooltip()
     {
         _tooltipContainer.Active = true;
-        yield return Wait.Seconds(_tooltipShowDuration);
+        yield return FeatureUtils.WaitForClick(_tooltipShowDuration);
         _tooltipContainer.Active = false;
     }
 
