@@ -14,7 +14,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", Heard[^1]);
         Assert.Equal(
             $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,20}},6,{{0,0,{Bar()},{{}},0,0,0}},"
-                + "{0,10,{{TB,1,0}}},{{G,5,0},{TF,5,0}},{{C,3000,0}},{C,4,1}}",
+                + "{0,10,{{TB,1,0}}},{{G,1,0},{TF,5,0}},{{C,3000,0}},{C,4,1}}",
             Ask("HC")
         );
     }
