@@ -18,7 +18,7 @@ public sealed record TilesProgress : GameGoodsProgress
     /// <summary>The tiles in the bar from left to right. Three equal ones turn into stars.</summary>
     public List<Tile> Bar { get; set; } = [];
 
-    /// <summary>Whether the last place of the bar is open for the rest of the tier.</summary>
+    /// <summary>Whether the last place of the bar is open. It closes at the end of a tier if the tiles have room without it.</summary>
     public bool IsWide { get; set; }
 
     /// <summary>The tiles that are still to be drawn; the last one comes next.</summary>

@@ -60,7 +60,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         EndMomentum(progress);
     }
 
-    /// <summary>Collects the prize of a complete tier and begins the next tier with an empty bar.</summary>
+    /// <summary>Collects the prize of a complete tier and begins the next tier, into which the player takes the tiles in the bar.</summary>
     /// <returns>The prize; null when there is nothing to collect.</returns>
     public Good[]? CollectTier(TilesProgress progress, DateTimeOffset now)
     {
@@ -70,8 +70,8 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         progress.Stars -= tier.Stars;
         progress.IsWon = progress.Tier == plan.Tiers.Length - 1;
         progress.Tier++;
-        progress.IsWide = false;
-        progress.Bar.Clear();
+        // Without the last place, the bar would be full at once.
+        progress.IsWide &= progress.Bar.Count >= plan.Places - 1;
         RenewMomentum(progress, now);
         return tier.Prize;
     }
