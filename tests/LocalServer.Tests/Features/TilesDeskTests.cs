@@ -32,7 +32,9 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     public void A_third_one_alike_turns_into_stars()
     {
         Stand.LogIn();
-        Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C3 C1")));
+        Change(progress =>
+            (progress.Bar, progress.Pile, progress.Explained) = (Tiles("C2 C1 C1"), Tiles("C3 C1"), [Tile.Fruit])
+        );
         var placed = Bar("C2 C1 C1 C1");
         Assert.Equal(
             $"HD{{0,I,14,{{C,1,1}},{{1,{Time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"

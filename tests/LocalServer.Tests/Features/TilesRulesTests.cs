@@ -55,6 +55,46 @@ public sealed class TilesRulesTests
         }
     }
 
+    /// <summary>Clients explain the first match and the first tile of each special kind, which the player has to read.</summary>
+    [Theory]
+    [InlineData("C1 C1", "C1", 0)]
+    [InlineData("C1", "W", 8)]
+    [InlineData("C1", "B3", 8)]
+    [InlineData("C1", "I5", 0)]
+    public void A_momentum_lasts_longer_when_something_is_explained_but_only_once(string bar, string drawn, int elapsed)
+    {
+        var progress = new TilesProgress { Momentum = 1 };
+        Assert.Equal([Plan.Momentum.Reading, 0], Enumerable.Range(0, 2).Select(_ => Draw()));
+
+        long Draw()
+        {
+            var end = Now.AddSeconds(Plan.Momentum.Seconds - elapsed).ToUnixTimeSeconds();
+            progress.MomentumEnd = end;
+            (progress.Stars, progress.Bar, progress.Pile) = (0, Tiles(bar), Tiles(drawn));
+            _rules.Draw(progress, Now);
+            return progress.MomentumEnd - end;
+        }
+    }
+
+    [Theory]
+    // The tiles in the bar, whether its last place is open, and whether it still is on the next tier.
+    [InlineData("C1 C1 C2", true, false)]
+    [InlineData("C1 C1 C2 C2 C3 C3", true, false)]
+    [InlineData("C1 C1 C2 C2 C3 C3 C4", true, true)]
+    [InlineData("C1 C1 C2 C2 C3 C3", false, false)]
+    public void Tiles_stay_on_the_next_tier_and_never_fill_it_at_once(string bar, bool isWide, bool staysWide)
+    {
+        var progress = new TilesProgress
+        {
+            Stars = Plan.TierAt(0).Stars,
+            Bar = Tiles(bar),
+            IsWide = isWide,
+        };
+        _rules.CollectTier(progress, Now);
+        Assert.Equal((staysWide, false), (progress.IsWide, _rules.IsFull(progress)));
+        Assert.Equal(Tiles(bar), progress.Bar);
+    }
+
     /// <summary>Nothing can be matched before the player has taken the prize.</summary>
     [Fact]
     public void A_momentum_waits_while_a_prize_does()

@@ -39,7 +39,8 @@ public sealed record TilesPlan(
     /// <summary>The momentum: matches that follow each other quickly bring more stars.</summary>
     /// <param name="Times">The factor on stars at each step of the momentum.</param>
     /// <param name="Seconds">The seconds in which the next match must follow.</param>
-    public sealed record Steps(int[] Times, int Seconds);
+    /// <param name="Reading">The additional seconds when the player has to read an explanation first.</param>
+    public sealed record Steps(int[] Times, int Seconds, int Reading);
 
     /// <summary>The booster bar: tiles add points to it, and a full bar brings a booster.</summary>
     /// <param name="Points">The points that fill the bar.</param>

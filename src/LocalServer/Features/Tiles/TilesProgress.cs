@@ -30,6 +30,11 @@ public sealed record TilesProgress : GameGoodsProgress
     /// <summary>The end of the momentum in Unix seconds; 0 without momentum.</summary>
     public long MomentumEnd { get; set; }
 
+    /// <summary>
+    /// The kinds of tiles that clients have explained in this plan. A fruit stands for matches, which are explained at the first one.
+    /// </summary>
+    public List<string> Explained { get; set; } = [];
+
     /// <summary>The points in the booster bar.</summary>
     public int Points { get; set; }
 

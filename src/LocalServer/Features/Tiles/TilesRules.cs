@@ -32,7 +32,11 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     {
         var tile = Next(progress);
         progress.Pile.RemoveAt(progress.Pile.Count - 1);
-        return Put(progress, tile, now.ToUnixTimeSeconds());
+        var move = Put(progress, tile, now.ToUnixTimeSeconds());
+        // On an empty bar, a twin isn't explained.
+        if (tile.Kind is Tile.Booster or Tile.Jackpot || (tile.Kind == Tile.Twin && move.Place > 0))
+            LetRead(progress, tile.Kind, now.ToUnixTimeSeconds());
+        return move;
     }
 
     /// <summary>Adds a twin, which the player has used as a booster, to the bar.</summary>
@@ -112,6 +116,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
             {
                 Pay(progress, bar.FindAll(end.IsLike).Sum(match => match.Quantity), now);
                 bar.RemoveAll(end.IsLike);
+                LetRead(progress, Tile.Fruit, now);
             }
         }
         else if (end.Kind == Tile.Jackpot)
@@ -135,6 +140,17 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         progress.Stars += stars * TimesOf(progress);
         progress.Momentum = Math.Min(progress.Momentum + 1, plan.Momentum.Times.Length - 1);
         progress.MomentumEnd = now + plan.Momentum.Seconds;
+    }
+
+    /// <summary>Prolongs the momentum when clients explain something for the first time, since the player has to read that first.</summary>
+    /// <param name="kind">The kind of tile that is explained.</param>
+    private void LetRead(TilesProgress progress, string kind, long now)
+    {
+        if (progress.Explained.Contains(kind))
+            return;
+        progress.Explained.Add(kind);
+        if (progress.Momentum > 0)
+            progress.MomentumEnd = Math.Min(progress.MomentumEnd, now + plan.Momentum.Seconds) + plan.Momentum.Reading;
     }
 
     /// <summary>Adds points to the booster bar.</summary>
