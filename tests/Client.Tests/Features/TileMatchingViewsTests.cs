@@ -287,7 +287,7 @@ public sealed class TileMatchingViewsTests : IDisposable
             Click(new(634, 240));
         Assert.Single(Asked);
         Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(0, "C4"));
-        for (var i = 0; i < 5; i++)
+        for (var i = 0; i < 6; i++)
         {
             _stage.Run(1);
             Assert.True(guide.isActive);

@@ -104,8 +104,9 @@ public abstract partial class BaseTileMatchingController
         {
             var tile = placed[move.Place];
             yield return Place(move, bar, placed, tile);
-            // On an empty shelf, a twin becomes any fruit, and not the copy that its explanation promises.
-            if (tile.tileType != TILE_TYPE_TWINS || move.Place > 0)
+            // On an empty shelf, a twin becomes any fruit, and not the copy that its explanation promises. The introduction has explained
+            // boosters before the player could spend one.
+            if (tile.tileType != TILE_TYPE_TWINS || (move.Place > 0 && !move.IsFromBooster))
                 yield return TryShowNewTileFtue(tile);
             if (tile.tileType == TILE_TYPE_TWINS && move.After.snapshots is [_, var turned, ..])
             {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// The introduction to tile matching: lets the player draw a tile, and then explains matches, prizes and the lucky die.
+/// The introduction to tile matching: lets the player draw a tile, and then explains matches, prizes, boosters and the lucky die.
 /// </summary>
 public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
 {
@@ -42,6 +42,8 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield return Explain(tier.Node, "TileMatching ftue tier");
         if (controller.GetSubView<ITileMatchingPlanView>() is { } plan)
             yield return Explain(plan.Node, "TileMatching ftue plan");
+        if (controller.GetSubView<IHammerBoosterButtonView>() is { } hammer)
+            yield return Explain(hammer.Node.Parent!, "TileMatching info boosters");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
             var isChoosing = false;
