@@ -145,7 +145,10 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
     }
 }
 
-/// <summary>Explains matches page by page when the player makes the first one in a plan.</summary>
+/// <summary>
+/// Explains page by page what follows from matches when the player makes the first one in a plan: momentum, and a shelf that
+/// mustn't become full.
+/// </summary>
 public sealed class TileMatchingMatchThreeFtueView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingMatchThreeFtueView
@@ -181,6 +184,7 @@ public sealed class TileMatchingMatchThreeFtueView
                 yield return Wait.Until(() => !_isWaitingForUserClick || !_pages.isSettled);
             }
         }
+        var putBack = controller.GetSubView<TileMatchingTileContainerMomentumView>()?.Node.PullUIForFtue(1);
         finally
         {
             bar?.RestoreUIAfterFtue();
@@ -194,6 +198,7 @@ public sealed class TileMatchingMatchThreeFtueView
             _pages.MoveNext(true);
         else
             _isWaitingForUserClick = false;
+            putBack?.Invoke();
         // The click that turns the page would otherwise also speed up the draw behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
