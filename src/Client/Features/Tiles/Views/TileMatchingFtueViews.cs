@@ -55,7 +55,10 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         End();
     }
 
-    /// <summary>Explains matches: shows two more tiles like the drawn one beside it.</summary>
+    /// <summary>
+    /// Explains matches: shows two more tiles like the drawn one beside it, and how the three turn into stars. They don't count, and
+    /// the drawn tile lies in the bar again afterwards.
+    /// </summary>
     private IEnumerator ShowMatch(TileMatchingTileContainerView bar)
     {
         if (controller.lastBarContainerTiles is not [{ isEmpty: false } tile, ..])
@@ -63,6 +66,14 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         var places = Enumerable.Range(0, 3).Select(i => bar.GetTileView(i)!).ToList();
         places.ForEach(place => place.SetupTileData(tile));
         yield return Explain(places[1].Node, "TileMatching ftue match", places[0].Node, places[2].Node);
+        bar.PullUIForFtue();
+        yield return bar.TurnIntoStars(
+            0,
+            places.Count,
+            [tile, tile, tile, .. controller.lastBarContainerTiles.Skip(places.Count)],
+            isMinijackpot: false
+        );
+        bar.RestoreUIAfterFtue();
         controller.refreshTilesAfterFtue.Raise();
     }
 
@@ -173,6 +184,7 @@ public sealed class TileMatchingMatchThreeFtueView
         _container.Active = true;
         var bar = controller.GetSubView<TileMatchingTileContainerView>();
         bar?.PullUIForFtue();
+        var putBack = controller.GetSubView<TileMatchingTileContainerMomentumView>()?.Node.PullUIForFtue(1);
         try
         {
             SayNext();
@@ -184,9 +196,9 @@ public sealed class TileMatchingMatchThreeFtueView
                 yield return Wait.Until(() => !_isWaitingForUserClick || !_pages.isSettled);
             }
         }
-        var putBack = controller.GetSubView<TileMatchingTileContainerMomentumView>()?.Node.PullUIForFtue(1);
         finally
         {
+            putBack?.Invoke();
             bar?.RestoreUIAfterFtue();
             _container.Active = false;
         }
@@ -198,7 +210,6 @@ public sealed class TileMatchingMatchThreeFtueView
             _pages.MoveNext(true);
         else
             _isWaitingForUserClick = false;
-            putBack?.Invoke();
         // The click that turns the page would otherwise also speed up the draw behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }

@@ -233,6 +233,22 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         int tierProgressDelta
     )
     {
+        yield return TurnIntoStars(startIndex, amount, snapshot, isMinijackpot);
+        if (controller.GetSubView<ITileMatchingTierView>() is not { } tier)
+            yield break;
+        yield return DeliverStarToTier(tier, tierProgressDelta);
+        yield return tier.StartStarsDeliveryRoutine();
+    }
+
+    /// <summary>Turns tiles into stars, which gather over the bar and vanish there.</summary>
+    /// <param name="snapshot">The tiles in all places of the bar.</param>
+    public IEnumerator TurnIntoStars(
+        int startIndex,
+        int amount,
+        List<TileMatchingTileModel> snapshot,
+        bool isMinijackpot
+    )
+    {
         var stars = CreateStars(startIndex, amount, snapshot);
         services.StartRoutine(TakeAway(startIndex, amount, snapshot, isMinijackpot));
         yield return Wait.Seconds(StarsPause);
@@ -240,10 +256,6 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
             stars.ConvertAll(star => Yield(star.Tween().MoveWorld(_starsUnifiedPos.WorldCenter, GatherTime, Way)))
         );
         stars.ForEach(star => star.Destroy());
-        if (controller.GetSubView<ITileMatchingTierView>() is not { } tier)
-            yield break;
-        yield return DeliverStarToTier(tier, tierProgressDelta);
-        yield return tier.StartStarsDeliveryRoutine();
     }
 
     /// <summary>Removes tiles that have turned into stars, and closes the gap.</summary>
