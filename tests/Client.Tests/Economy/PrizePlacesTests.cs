@@ -90,6 +90,7 @@ public sealed class PrizePlacesTests
     [InlineData("PuzzlePicture", "PA")]
     [InlineData("Race", "")]
     [InlineData("SnakesBoard", "SD")]
+    [InlineData("SnakesNight", "G")]
     [InlineData("StickersLounge", "SP")]
     [InlineData("TileMatching", "TF")]
     [InlineData("Village", "")]

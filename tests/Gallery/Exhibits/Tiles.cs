@@ -92,6 +92,18 @@ public static class Tiles
         );
     }
 
+    /// <summary>The introduction explains the boosters.</summary>
+    [Exhibit(After = 1.8)]
+    public static void TileMatchingBoosters(Node screen) =>
+        Later(() =>
+            Controller
+                .GetSubView<FeatureGuideView>()!
+                .Point(
+                    Controller.GetSubView<IHammerBoosterButtonView>()!.Node.Parent!.Child("hint")!,
+                    "TileMatching info boosters"
+                )
+        );
+
     private static void DrawFirst(string tile)
     {
         SampleTiles.Open(isNew: true);
