@@ -189,6 +189,19 @@ public static class Endings
             }
         );
 
+    /// <summary>The opponent, whose name is long, has lost the connection and can't play again.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryLeft(Node screen) =>
+        End(
+            "B",
+            summary =>
+            {
+                summary.HideRematchButton();
+                summary.ShowBuble("OpponentLeft");
+            },
+            () => Bg.M.opponent.nickname = "Captain Mia of the Seven Seas"
+        );
+
     /// <summary>A game won by a gammon, for which a voucher had paid the player's stake. Another one would pay a new game.</summary>
     [Exhibit(After = 7)]
     public static void SummaryFreeWin(Node screen) => End("G", before: () => FreeAgain(4000));

@@ -125,7 +125,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         await black.Receive("L6");
         // White's program connects anew before the server has lost the first connection.
         using var again = await Player.LogIn(_server, "white");
-        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Receive("L6")).GetInt(1));
         Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
         Assert.Equal(0, (await again.Ask("L2", Table)).GetInt(0));
     }
@@ -155,7 +155,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         white.Send("L6", game, 0);
         await black.Receive("L6");
         Assert.Equal(0, (await white.Ask("T2", 2001, 1)).GetInt(1));
-        Assert.Equal(3, (await black.Receive("L6")).GetInt(2));
+        Assert.Equal(1, (await black.Receive("L6")).GetInt(1));
         Assert.Equal(1, (await black.Ask("L6", game, 1)).GetInt(1));
     }
 

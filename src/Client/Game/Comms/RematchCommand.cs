@@ -55,14 +55,15 @@ public class RematchCommand : CommandBase
     }
 
     /// <summary>Shows in the game's summary that there won't be a rematch.</summary>
-    public static void Decline(bool? rematchGame = null)
+    /// <param name="why">What the summary's balloon says; see <see cref="SummaryPopupBase.ShowBuble"/>.</param>
+    public static void Decline(bool? rematchGame = null, string why = "RematchDecline")
     {
         if (Summary is not { } summary)
             return;
         if (rematchGame is { } value)
             summary.SetRematchGame(value);
         summary.HideRematchButton();
-        summary.ShowBuble("RematchDecline");
+        summary.ShowBuble(why);
     }
 
     private static void Handle(MMessage message)
@@ -81,7 +82,7 @@ public class RematchCommand : CommandBase
                 Bg.Report(nameof(STATUS_OPPONENT_LEFT));
                 collection.firstGameId = 0;
                 if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
-                    Decline(false);
+                    Decline(false, "OpponentLeft");
                 break;
             case STATUS_INSUFFICIENT_BALANCE when action != REMATCH_DONTWANT:
                 collection.firstGameId = 0;

@@ -59,22 +59,34 @@ public abstract partial class SummaryPopupBase
             case "RematchDecline":
                 _view.bubbleTxt.SetTextMapping("summary rematchdecline");
                 break;
+            case "OpponentLeft":
+                _view.bubbleTxt.SetTextMapping("summary opponent left", RichText.Escape(Bg.M.opponent.nickname ?? ""));
+                break;
         }
     }
 
     /// <summary>
-    /// True, since the result still holds after a lost connection: the player closes the popup after reading it. A rematch can't be
-    /// agreed on any more. If one has begun, it takes the result's place.
+    /// True, since the result still holds after a lost connection: the player closes the popup after reading it. If a rematch has
+    /// begun, it takes the result's place.
     /// </summary>
     protected internal override bool LeaveWhenSeen()
     {
         if (Bg.M.lobby.inReconnectMode)
             return false;
+        EndRematch();
+        return true;
+    }
+
+    /// <summary>
+    /// Turns off all that leads to a rematch. After a lost connection none can be agreed on any more, and it isn't known what the
+    /// opponent wants.
+    /// </summary>
+    public void EndRematch()
+    {
         _isAsked = false;
         SetRematchGame(false);
         HideRematchButton();
-        ShowBuble("RematchDecline");
-        return true;
+        _view.bubbleContainer.Active = false;
     }
 
     public override void OnCloseClick()

@@ -32,16 +32,15 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     }
 
     /// <summary>
-    /// Waits for offers of a rematch, unless a player has already left. One of the server's own opponents may offer one after a
-    /// while.
+    /// Waits for offers of a rematch, unless a player is away. One of the server's own opponents may offer one after a while.
     /// </summary>
     public void Begin()
     {
-        if (match.Seats.Any(seat => seat is { IsPerson: true, Session: null }))
-        {
-            Stop();
+        foreach (var side in Enum.GetValues<Side>())
+            if (match.Seat(side) is { IsPerson: true, Session: null })
+                Leave(side);
+        if (_isClosed)
             return;
-        }
         foreach (var side in Enum.GetValues<Side>())
         {
             if (
@@ -58,8 +57,10 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     /// <summary>Ends the chance of a rematch, since a player has gone or turns to another game.</summary>
     public void Leave(Side side)
     {
-        if (!_isClosed)
-            Close(side, RematchAction.DontWant);
+        if (_isClosed)
+            return;
+        Stop();
+        Answer(side.Other(), OpponentLeft, RematchAction.Request);
     }
 
     public void Act(Side side, RematchAction action)
@@ -80,7 +81,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         if (!CanPay(side))
             Answer(side, TooFewCoins, action);
         else if (!CanPay(side.Other()))
-            Answer(side, OpponentLeft, RematchAction.Request);
+            Tell(side, RematchAction.DontWant, by: side.Other());
         else if (_askedBy == side.Other())
             Start(side);
         else
@@ -90,7 +91,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private void Ask(Side side)
     {
         _askedBy = side;
-        Tell(side, RematchAction.Request);
+        TellBoth(side, RematchAction.Request);
         var patience = TimeSpan.FromSeconds(matches.Pace.Rematch);
         if (match.Seat(side.Other()).Persona is { } persona)
             alarm.Set(
@@ -115,7 +116,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         // If the disk is full, no game begins, and nobody hears of one.
         Afterwards.Wait(() =>
         {
-            Tell(side, RematchAction.Accept);
+            TellBoth(side, RematchAction.Accept);
             matches.Start(
                 match.Table,
                 one.ForNextGame(matches.Card(one)),
@@ -132,7 +133,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private void Close(Side side, RematchAction action)
     {
         Stop();
-        Tell(side, action);
+        TellBoth(side, action);
     }
 
     /// <summary>Whether the game was played without coins, so that a rematch is, too.</summary>
@@ -140,11 +141,13 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
 
     private bool CanPay(Side side) => IsForFun || match.Coins(side) >= match.Table.Bet;
 
-    private void Tell(Side side, RematchAction action) =>
-        match.TellBoth("L6", match.FirstId, Fine, (int)action, match.Seat(side).Card.Id, Seconds);
+    private void TellBoth(Side by, RematchAction action) =>
+        match.TellBoth("L6", match.FirstId, Fine, (int)action, match.Seat(by).Card.Id, Seconds);
 
-    private void Answer(Side side, int status, RematchAction action) =>
-        match.Seat(side).Send("L6", match.FirstId, status, (int)action, match.Seat(side).Card.Id, Seconds);
+    private void Tell(Side side, RematchAction action, Side by, int status = Fine) =>
+        match.Seat(side).Send("L6", match.FirstId, status, (int)action, match.Seat(by).Card.Id, Seconds);
+
+    private void Answer(Side side, int status, RematchAction action) => Tell(side, action, by: side, status);
 
     private int Seconds => (int)matches.Pace.Rematch;
 }

@@ -119,7 +119,7 @@ public sealed class RematchTests
         Await(room, room.First, () => Bg.M.player.logins > logins && Bg.C.game.GetSummary() == summary);
         room.Live(2);
         Assert.Same(summary, Bg.C.popups.activePopup);
-        Assert.True(Says(Summary(), "Maybe later"));
+        Assert.False(Summary()!.Descendant("rematchBtn")!.Get<Button>()!.Interactable);
         Press(room, room.First, Summary, "closeButton");
         Await(room, room.First, () => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         Assert.Equal(coins, Bg.M.player.balance);

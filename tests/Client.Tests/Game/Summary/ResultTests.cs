@@ -76,9 +76,10 @@ public sealed class ResultTests : IDisposable
     /// <summary>The opponent asks for another game, or has left, while the player is still asked about something else.</summary>
     [Theory]
     [InlineData(0, "LET’S PLAY")]
-    [InlineData(1, "Maybe later")]
+    [InlineData(1, "Kostas has left")]
     public void News_of_a_rematch_that_come_before_the_result_are_shown_with_it(int status, string words)
     {
+        Bg.M.opponent.nickname = "Kostas";
         Answers.Receive($"L6{{1204,{status},0,7,30}}");
         End(Black, "", Result(Black, 51_000, 1000, 1), Result(White, 9_000, -1000, 0));
         Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
