@@ -64,8 +64,8 @@ public sealed class GameDesk : Capability
     }
 
     /// <summary>
-    /// Brings a player back into the game. If it is over, the player is told their coins instead, since the login may have named
-    /// the game as running.
+    /// Brings a player back into the game. If it is over, the player is told its result and their present coins instead, since
+    /// the game may have ended while the connection was lost, or between the login and this request.
     /// </summary>
     private void Rejoin(Session session, MMessage request)
     {
@@ -73,6 +73,8 @@ public sealed class GameDesk : Capability
         var match = _matches.FindRunning(session.PlayerId);
         if (match?.Id == game && match.Rejoin(session))
             return;
+        if (_matches.FindResult(session, game) is { } result)
+            session.Send("G5", result);
         session.Send(
             "B4",
             Ok,

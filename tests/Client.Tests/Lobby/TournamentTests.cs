@@ -432,7 +432,7 @@ public sealed class TournamentTests
             Patience
         );
         // The game begins, and the player's clock runs out.
-        BeAway(room, seconds: 300);
+        room.LoseConnection(seconds: 300);
         Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
         Assert.Equal(before - Price + prize, Bg.M.player.balance);
         Bg.C.popups.activePopup!.OnCloseClick();
@@ -452,7 +452,7 @@ public sealed class TournamentTests
             Win(room, isPlain: true);
         else
             room.Await(_ => Bg.V.HasGame() && Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 }, Patience);
-        BeAway(room, seconds: 1200);
+        room.LoseConnection(seconds: 1200);
         Assert.IsType<SeriesEndRoundPopup>(Bg.C.popups.activePopup);
         Bg.C.popups.activePopup!.OnCloseClick();
         room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true });
@@ -471,7 +471,7 @@ public sealed class TournamentTests
             Seat.Press(Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G").Node, "watchBtn")
         );
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);
-        BeAway(room, seconds: 1200);
+        room.LoseConnection(seconds: 1200);
         var end = Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
         Assert.False(end.Node.Descendant("opponent")!.Active);
         end.OnCloseClick();
@@ -745,20 +745,6 @@ public sealed class TournamentTests
     }
 
     /// <summary>Breaks the player's connection, and lets time pass on the server until the player is back.</summary>
-    private static void BeAway(Room room, int seconds)
-    {
-        var logins = Bg.M.player.logins;
-        room.Server.Mischief.Play("drop");
-        for (var second = 0; second < seconds; second++)
-        {
-            foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
-                clock.Advance(TimeSpan.FromSeconds(1));
-            RealTime.Pass(room.Server);
-        }
-        room.Await(_ => Bg.M.player.logins != logins);
-        room.Live(2);
-    }
-
     private static void BuyIn(Room room)
     {
         room.First.SitDown(Cup);

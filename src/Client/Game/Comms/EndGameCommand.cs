@@ -72,6 +72,8 @@ public partial class EndGameCommand : CommandBase
         game.winner = BgColors.FromServerValue(message.GetInt(WINNER_DATA_IDX, PLAYER_COLOR_IDX));
         game.gameId = message.GetLong(GAME_ID_IDX);
         game.showEndGame = true;
+        // A later loss of the connection would otherwise close the result, as if a rematch had begun.
+        Bg.M.lobby.inReconnectMode = false;
         var isWinner = game.winner == game.playerColor;
         try
         {

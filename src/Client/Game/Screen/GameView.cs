@@ -266,7 +266,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         moveHintsView.Node.Active = hasHints;
         if (_moveHintsButtonView != null)
             _moveHintsButtonView.Node.Active = hasHints;
-        listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => _didLevelUp = true);
+        listeners.Add(Bg.M.levelUp, nameof(LevelUpModel.onLevelUp), () => _didLevelUp = true);
         listeners.Add<bool>(game, nameof(GameModel.onTurnTimeFinished), StartGlobalTimer);
         _gameId.SetTextMapping("game number", game.gameId);
         UpdatePointsToWin();

@@ -124,7 +124,10 @@ internal sealed partial class Match
                 seat == loser ? ofLoser
                 : seat == winner ? ofWinner
                 : [];
-            seat.Send("G5", GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own));
+            var end = GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own);
+            seat.Send("G5", end);
+            if (seat.IsPerson && Seats.Contains(seat))
+                Afterwards.Do(() => _matches.KeepResult(seat, Id, end));
         }
         _reporter.End(result, won, lost);
     }

@@ -155,6 +155,21 @@ internal sealed class Room : IDisposable
         scene.Pause(false);
     }
 
+    /// <summary>Breaks all connections. The players are logged in again only after some time, in which games go on.</summary>
+    public void LoseConnection(int seconds)
+    {
+        var logins = Bg.M.player.logins;
+        Server.Mischief.Play("drop");
+        for (var second = 0; second < seconds; second++)
+        {
+            foreach (var clock in _seats.Select(seat => seat.Client.Stage.Time).Append(_serverTime))
+                clock.Advance(TimeSpan.FromSeconds(1));
+            RealTime.Pass(Server);
+        }
+        Await(_ => Bg.M.player.logins != logins);
+        Live(2);
+    }
+
     /// <summary>Lets the machine sleep on which the server and the only client run. Only the time of day goes on then.</summary>
     public void Sleep(TimeSpan time)
     {

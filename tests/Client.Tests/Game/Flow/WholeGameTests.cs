@@ -189,7 +189,7 @@ public sealed class WholeGameTests
     }
 
     [Fact]
-    public void A_game_that_has_ended_while_another_device_was_connected_is_followed_by_no_other()
+    public void A_game_that_has_ended_while_another_device_was_connected_leads_to_its_result_and_no_other()
     {
         using var room = new Room(Pace.Instant);
         room.First.SitDown(LisbonTable);
@@ -199,6 +199,8 @@ public sealed class WholeGameTests
         // The player's clock runs out.
         ((ManualTime)room.Time).Advance(TimeSpan.FromMinutes(5));
         room.Await(_ => Seat.Press(Bg.C.popups.activePopup!.Node, "button"));
+        room.Await(_ => Bg.C.popups.activePopup is SummaryLosePopup);
+        Bg.C.popups.activePopup!.OnCloseClick();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         room.Live(1);
         Assert.Null(Bg.C.popups.Find<FindGamePopup>());
