@@ -207,6 +207,38 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 1 && Bg.C.game.IsTutorial());
     }
 
+    /// <summary>The player's clock runs out while the connection is lost.</summary>
+    [Fact]
+    public void Who_knows_the_game_and_loses_it_from_afar_reads_so_and_gets_no_lesson()
+    {
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup && Seat.Press(Popup.Node, "proPlayerBtn"));
+        _room.Play(_ => Bg.V.HasGame() && Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 });
+        var (coins, bet) = (Bg.M.player.balance, Bg.M.game.gameBet);
+        _room.LoseConnection(seconds: 300);
+        _room.Await(_ => Popup is SummaryLosePopup { isDisplayed: true });
+        Assert.Equal((coins - bet, -bet), (Bg.M.player.balance, Bg.M.game.gameBalance));
+        // Nobody knows whether the opponent still waits for another game.
+        Assert.False(Popup!.Node.Descendant("rematchBtn")!.Get<Button>()!.Interactable);
+        Popup.OnCloseClick();
+        _room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        _room.Live(5);
+        Assert.False(Bg.V.HasGame() || Schooling.isTutorialActive || Bg.V.schoolingLayer.Active);
+    }
+
+    /// <summary>The lesson has begun on the server, but the client hears of it only after the next login.</summary>
+    [Fact]
+    public void A_lesson_that_began_unheard_is_shown_without_the_lounge()
+    {
+        Begin(2, isPlaying: false);
+        _room.Server.Mischief.Instead["L2"] = "unheard";
+        Attend(new Pupil(_room.First), () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
+        _room.Await(_ => !Bg.M.player.userLogedIn);
+        _room.Server.Mischief.Stop();
+        _room.Await(_ => Bg.V.HasGame());
+        _room.Live(5);
+        Assert.True(Bg.V.HasGame() && Popup is not SchoolingPopup && !Bg.V.schoolingLayer.Active);
+    }
+
     [Fact]
     public void Who_has_played_before_may_sign_in_or_think_better_of_it()
     {

@@ -23,12 +23,13 @@ public sealed partial class SchoolingController
 
     public void OnPlanMessageReceived(SchoolingPlanModel plan)
     {
-        activePlan = plan;
+        var isAwaited = _isPlanOld;
+        (activePlan, _isPlanOld) = (plan, false);
         onPlanChanged.Raise();
         // After a lost connection, the lobby may have opened a question that isn't due any more.
         if (popup is SchoolingFirstTimeLoadPopup && planType != ePlanType.popup)
             Bg.C.popups.ClosePopUp(popup.OnClosed(ShowWhatComesNext));
-        else if (popup == null)
+        else if (popup == null || isAwaited)
             ShowWhatComesNext();
     }
 

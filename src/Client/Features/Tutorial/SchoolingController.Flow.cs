@@ -9,7 +9,8 @@ public sealed partial class SchoolingController
     public void TryShowFeature()
     {
         Bg.Report($"{Name} {nameof(TryShowFeature)} isTutorialActive:{isTutorialActive} openPopup:{openPopup}");
-        if (!isTutorialActive || openPopup || planType == ePlanType.invalidPlan)
+        // The tutorial may have ended while the connection was lost.
+        if (!isTutorialActive || openPopup || planType == ePlanType.invalidPlan || _isPlanOld)
             return;
         TurnOnSchoolingLayer();
         if (planType == ePlanType.popup)
@@ -340,11 +341,15 @@ public sealed partial class SchoolingController
     private void OnViewChange(BgView.BgViewChangeEvent change)
     {
         Bg.Report($"{Name} {nameof(OnViewChange)} new state:{change.newState}");
-        if (change.newState == BgViewState.Game && (isTutorialActive || popup != null))
+        if (change.newState != BgViewState.Game)
+            return;
+        // A late answer about the player's progress would otherwise open the lounge over the game.
+        openPopup = false;
+        if (isTutorialActive || popup != null)
             ExitFeature();
     }
 
-    private void OnReconnect() => openPopup = false;
+    private void OnReconnect() => (openPopup, _isPlanOld) = (false, true);
 
     private void TagStatus() => Bg.C.notifications.SetStringTag(SET_STRING_TUTORIAL_STATUS_KEY, tutorialStatus);
 

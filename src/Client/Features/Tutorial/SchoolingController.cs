@@ -21,6 +21,9 @@ public sealed partial class SchoolingController : ICommandReceiver
     private double? _lastOpenPopupTimeStamp;
     private Action? _onProgressCallback;
 
+    /// <summary>Whether the plan is from before the last login, with which the server sends it anew.</summary>
+    private bool _isPlanOld;
+
     public SchoolingController()
     {
         foreach (
