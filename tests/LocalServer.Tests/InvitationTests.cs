@@ -52,6 +52,26 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         );
     }
 
+    /// <summary>The one who is second sees the first invitation, and accepts it with the same table.</summary>
+    [Fact]
+    public async Task Two_invitations_that_cross_are_an_agreement()
+    {
+        var (ann, ben) = await Friends();
+        await Do(ann, Tables, ben.Id);
+        await Do(ben, Tables, ann.Id);
+        await Do(ann, Invite, CheapTable);
+        await Hear(ben, Invite);
+        foreach (var (deed, about) in new[] { (Invite, 102), (Tables, ann.Id) })
+        {
+            ben.Player.Send("LK", deed, new[] { $"{about}" });
+            var theirs = await Hear(ben, Invite);
+            Assert.Equal((ann.Id, CheapTable), (theirs.GetLong(2), theirs.GetInt(5, 0)));
+        }
+        ben.Player.Send("LK", Invite, new[] { $"{CheapTable}" });
+        await Hear(ann, Accept);
+        await ben.Player.Receive("G2");
+    }
+
     [Fact]
     public async Task Whoever_plays_can_put_it_off_until_his_game_is_over()
     {

@@ -331,6 +331,31 @@ public sealed class FriendsJourneyTests : IDisposable
         }
     }
 
+    /// <summary>Ben is just choosing the stake when Ann's invitation comes, or has chosen it at the same moment.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Two_friends_who_invite_each_other_play(bool atOnce)
+    {
+        BecomeFriends();
+        foreach (var seat in new[] { Ann, Ben })
+        {
+            Open(seat, SocialPopup.Tab.PlayWithFriends);
+            Await(seat, () => Press("playButton"));
+            Await(seat, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
+        }
+        Await(Ann, () => Find("table1").Get<Button>()!.IsUsable);
+        Await(Ben, () => Find("table1").Get<Button>()!.IsUsable);
+        Press(Ann, "table1");
+        if (atOnce)
+            Press(Ben, "table1");
+        else
+            Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
+        Assert.False(At(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed()));
+    }
+
     [Fact]
     public void What_was_put_off_to_the_end_of_a_game_is_not_shown_again_in_the_lobby()
     {

@@ -104,11 +104,11 @@ public class PlayWithFriendsController
 
     /// <summary>
     /// Shows the panel for an invitation, or for its end, over whatever the player does. Before a new player's first game,
-    /// invitations are declined, since there are other things to learn first.
+    /// invitations are declined, since there are other things to learn first, unless the player has been inviting that friend.
     /// </summary>
     public void ShowSlider(PlayWithFriendsSlider.State state)
     {
-        if (Bg.M.player is { isNewUser: true, numGames: 0 })
+        if (Bg.M.player is { isNewUser: true, numGames: 0 } && friendModel?.fbId != _fbId)
         {
             SendDeclineRequest();
             return;

@@ -60,6 +60,9 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     /// <summary>Whether the invitation has failed, so that the popup only tells the player why there is no game.</summary>
     public bool hasFailed => _currentState is PopupState.FRIEND_UNAVAILABLE or PopupState.EXPIRED_INVITATION;
 
+    /// <summary>Whether the player is still choosing the stake for a game with the given friend.</summary>
+    public bool IsChoosingFor(string? fbId) => _currentState == PopupState.TABLE_OPTIONS && _friendModel.fbId == fbId;
+
     protected internal override bool staysForGame => _currentState == PopupState.START_GAME;
 
     private static PlayWithFriendsController friends => Bg.C.playWithFriends;

@@ -132,6 +132,8 @@ public class PlayWithFriendsInvitationCommand : CommandBase
                 Remember(message);
                 break;
             case PlayWithFriendsController.ACTION_SEND_ACCEPT_REQUEST:
+                // A player who has invited the friend at the same moment hasn't answered there.
+                friends.CloseSlider();
                 Show(
                     ReadFriend(message, INVITING_FRIEND_DATA_IDX),
                     PlayWithFriendsInvitaionPopup.PopupState.START_GAME,
@@ -154,8 +156,9 @@ public class PlayWithFriendsInvitationCommand : CommandBase
     /// <summary>Shows the invitation of a friend, now or later, or declines it, depending on what the player does.</summary>
     private static void Receive(MMessage message)
     {
-        // Two friends who both wait for a game would otherwise decline each other's invitations in turn.
-        if (popup is { hasFailed: true })
+        // Two friends who both want a game would otherwise decline each other's invitations.
+        var inviter = message.GetComp(INVITING_FRIEND_DATA_IDX).GetString(FRIEND_FACEBOOK_ID_IDX);
+        if (popup is { } open && (open.hasFailed || open.IsChoosingFor(inviter)))
             Bg.C.popups.ClearFromQueuePopupsOfType<PlayWithFriendsInvitaionPopup>();
         // A player who is inviting somebody, or is at a tournament, can't come.
         if (popup != null || Bg.V.HasTourney())

@@ -113,6 +113,11 @@ internal sealed class InvitationDesk(
     private int OfferTables(Session session, CompositeParam whom)
     {
         var friend = whom.GetLong(0);
+        if (FindInvitation(friend, session.PlayerId) is { } theirs)
+        {
+            Tell(session, theirs, Deed.Invite);
+            return Fine;
+        }
         if (!friends.AreFriends(session.PlayerId, friend) || IsTaken(friend) || accounts.Find(friend) is not { } other)
             return Unavailable;
         _chosen[session.PlayerId] = friend;
@@ -147,12 +152,24 @@ internal sealed class InvitationDesk(
         var isPaid = one.Coins >= table.Bet || IsForFun(one, other, table);
         if (!isPaid || matches.FindRunning(player) is not null)
             return CantPlay;
+        if (FindInvitation(friend, player) is { } theirs)
+        {
+            // Both want to play. If they have chosen different tables, the first choice is shown to the second player.
+            if (theirs.Table == table)
+                return Accept(theirs);
+            Tell(session, theirs, Deed.Invite);
+            return Fine;
+        }
         if (IsTaken(friend) || _open.ContainsKey(player) || !_sent.Take(player))
             return Unavailable;
 
         Open(one, other, table);
         return Fine;
     }
+
+    /// <summary>The open invitation from one player to another; null if there is none, or if it was put off.</summary>
+    private Invitation? FindInvitation(long from, long to) =>
+        _open.GetValueOrDefault(to) is { IsPutOff: false } invitation && invitation.From.Id == from ? invitation : null;
 
     private void Open(Account one, Account other, Table table)
     {
