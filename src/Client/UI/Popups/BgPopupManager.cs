@@ -37,7 +37,7 @@ public partial class BgPopupManager : ITimerOwner
 
     /// <summary>
     /// Shows a popup in place of the present one, which closes or is parked. With fifo, the popups that wait are shown first. A
-    /// popup of the lobby waits for the end of an urgent one.
+    /// popup of the lobby waits for the end of an urgent one, and a search for a game for the connection.
     /// </summary>
     public void ShowPopup(BgPopupBase? popup, bool removeCurrent, bool fifo)
     {
@@ -48,7 +48,12 @@ public partial class BgPopupManager : ITimerOwner
             return;
         }
         Track($"ShowPopup:{NameOf(popup)} removeCurrent:{removeCurrent} fifo: {fifo}");
-        if (popup is { popupGroup: BgPopupGroup.Application } && activePopup is { isUrgent: true, isLeaving: false })
+        if (
+            activePopup is { isUrgent: true, isLeaving: false } urgent
+            && (
+                popup is { popupGroup: BgPopupGroup.Application } || popup is FindGamePopup && urgent is DisconnectPopup
+            )
+        )
         {
             AddPopUp(popup, fifo);
             return;

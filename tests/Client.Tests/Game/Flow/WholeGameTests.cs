@@ -189,6 +189,21 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void A_table_that_is_chosen_without_a_connection_opens_when_it_is_back()
+    {
+        using var room = new Room(Pace.Instant);
+        room.StopServer();
+        room.Await(_ => !Bg.C.comms.isConnected);
+        // The player is told half a second after the loss, while the table is loaded.
+        room.Live(0.4);
+        room.First.SitDown(LisbonTable);
+        room.Live(3);
+        Assert.IsType<DisconnectPopup>(Bg.C.popups.activePopup);
+        room.StartServer();
+        room.Await(_ => Bg.V.HasGame());
+    }
+
+    [Fact]
     public void A_game_that_has_ended_while_another_device_was_connected_leads_to_its_result_and_no_other()
     {
         using var room = new Room(Pace.Instant);
