@@ -112,7 +112,9 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
     private void FillBar()
     {
         _bar = Bg.assets.content.Template("levelBar")!.Create(Node.Parent!);
-        _bar.Descendant("from")!.Get<Label>()!.Text = $"{Level - 1}";
+        // A game can bring several levels. Without a game, it isn't known where the player began.
+        var before = Bg.M.game?.lastLevel is > 0 and var last && last < Level ? last : Level - 1;
+        _bar.Descendant("from")!.Get<Label>()!.Text = $"{before}";
         _bar.Descendant("to")!.Get<Label>()!.Text = $"{Level}";
         var from = Bg.M.game?.lastXpProgressRatio is { } ratio && double.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
         _bar.Descendant("way")!.Get<ProgressBar>()!.SetValueAnimated(1, Way, (float)from, Celebrate);
