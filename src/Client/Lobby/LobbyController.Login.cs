@@ -112,6 +112,8 @@ public partial class LobbyController
         // The result of a game leads on when the player closes it.
         else if (!lobby.inReconnectMode && !HasResult())
         {
+            // A new level may have opened tables while the connection was lost.
+            GetRooms();
             Bg.V.ShowLobby();
             // A tutorial leads on by itself.
             if (hasChosenTable && !Bg.C.schooling.isTutorialActive)
