@@ -70,8 +70,7 @@ public class RoomGroupView : BgViewBehaviour
         SetBackgrounds(currentRoomId);
     }
 
-    public IPromise ChangePageToCurrent(bool animate) =>
-        _horGroupList.ChangePage(Bg.M.player.currentRoom - currentRoomId, animate);
+    public IPromise ChangePageToCurrent(bool animate) => _horGroupList.GoToPage(Bg.M.player.currentRoom, animate);
 
     public IPromise GoToRoom(RoomModel? room)
     {
@@ -80,7 +79,7 @@ public class RoomGroupView : BgViewBehaviour
             return Promise.Rejected(NoSuchRoom(room, reason));
         SetBackgrounds(page);
         Bg.Report($"GoToRoom->ChangePage:{page}");
-        return _horGroupList.ChangePage(page - currentRoomId, false);
+        return _horGroupList.GoToPage(page, false);
     }
 
     public Result ContainsRoomView(RoomModel? room) =>
@@ -142,6 +141,9 @@ public class RoomGroupView : BgViewBehaviour
     {
         if (start.change != 0 && start.isAnimated)
             Bg.C.sound.PlaySfx("ROOM_MOVE");
+        // Without this, a way over several rooms would fade to the wall of the first of them.
+        if (Math.Abs(start.change) > 1)
+            (start.change > 0 ? _nextBg : _backBg).Painter = GetBackground(currentRoomId + start.change);
     }
 
     private void OnKey(KeyStroke stroke)

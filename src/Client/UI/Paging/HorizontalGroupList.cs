@@ -70,6 +70,13 @@ public class HorizontalGroupList : HorizontalDragableArea
         UpdateButtons();
     }
 
+    /// <summary>Moves to the page with the given index, also from the middle of another move.</summary>
+    public IPromise GoToPage(int page, bool isAnimated)
+    {
+        _slide?.Complete();
+        return ChangePage(page - currentPage, isAnimated);
+    }
+
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
         // A turn during a slide would otherwise start from the old page.
