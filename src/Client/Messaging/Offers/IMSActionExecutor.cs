@@ -34,6 +34,9 @@ public sealed class IMSActionExecutor : BgViewBehaviour
     {
         if (_isInitialized || Bg.C.ims.GetIZoneByLocation(iZoneKey, getLast: true) is not { } iZone)
             return;
+        // The server would refuse it. A newer message may be on its way.
+        if (IMSController.IsIZoneExpired(iZone))
+            return;
         _isInitialized = true;
         Bg.C.ims.onBonusReceived = Count;
         Bg.C.ims.imsHandler.ExecuteAction(iZone, 0);
