@@ -74,7 +74,11 @@ public partial class TourneyEndGameCommand : CommandBase
         if (game.isWatchGame)
             OpenWatchEndGamePopUp();
         else
+        {
             EndGameCommand.LeadToResult(_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX), HasWon, OpenEndGamePopUp);
+            // Banners, prices and prizes depend on the player's level and stakes.
+            Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
+        }
         Bg.C.commander.Unlock();
     }
 
