@@ -36,7 +36,11 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     {
         HandleUndoButtonState(FREE_TURN);
         if (IsTurn(SECOND_TURN_COUNT))
+        {
+            // A tester may have thrown the dice without the button at which the hand points.
+            tooltipView?.Cleanup();
             TryDisplayTooltip();
+        }
         else
             TryShowBearOffTooltip();
     }

@@ -121,6 +121,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _currentTooltip = tooltip;
         if (tooltip == null)
         {
+            // What isn't said by the speaker doesn't leave with them.
+            if (_bubble?.Parent?.Parent == _displays)
+                _bubble.Active = false;
             MoveSpeaker(Rise, _hideEase);
             _speaker.Tween().Fade(0, _hideEase.duration).OnDone(() => _speaker.Active = false);
             return;
