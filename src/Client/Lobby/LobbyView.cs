@@ -89,10 +89,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     {
         if (_ftue.TryClose() || _leaguesFtue.TryClose() || _footerView.leaguesButton.TryCloseTooltip())
             return;
-        const string question = "lobby quit msg";
-        var popup = MessagePopup.Create(question, 2, AppTools.Quit);
-        FrameHooks.OnEnterFrame(() => popup.msgTextField.SetTextMapping(question));
-        Bg.C.popups.ShowPopup(popup, true, true);
+        var question = Bg.M.text.GetText("lobby quit msg");
+        Bg.C.popups.ShowPopup(MessagePopup.Create(question, 2, AppTools.Quit), true, true);
     }
 
     protected override void OnAdded()

@@ -117,10 +117,9 @@ internal sealed class MessageDesk(
     {
         var given = store.Do(work =>
         {
-            var now = time.GetUtcNow();
             if (plan.FindPackage(id) is { Price: 0 } free)
                 return plan.IsForSale(new(work, player), free) ? free with { Goods = free.GiveTo(work, player) } : null;
-            now = plan.Rehearsals.DateOf(player, now);
+            var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             return Give(work, player, id, now) ?? Give(work, player, id, now - MessagePlan.Grace);
         });
         if (given == null)
