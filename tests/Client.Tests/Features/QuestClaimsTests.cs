@@ -71,6 +71,19 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(["open: 50"], heard);
     }
 
+    /// <summary>A double that ends the game brings a bag, whose points are in the sum that comes with the game's end.</summary>
+    [Fact]
+    public void A_bag_counts_once_though_the_game_ends_with_it()
+    {
+        Quests.Open(points: 230);
+        var quest = Bg.C.quest.ResolveCurrentQuest()!;
+        Answers.Receive($"D5{{{Bg.M.player.user_id},101,{quest.id},1,6,1}}");
+        Assert.Equal(236, quest.currentQuestPoints);
+        Bg.C.quest.UpdateDiceQuestStagesData(quest.id, QuillmarMessages.Group(1, 0, 296, 300));
+        _client.Run();
+        Assert.Equal(296, quest.currentQuestPoints);
+    }
+
     [Fact]
     public void A_refusal_is_told_over_the_quest()
     {

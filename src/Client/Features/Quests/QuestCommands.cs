@@ -151,13 +151,15 @@ public sealed class AwardQuestPointsCommand : CommandBase
     {
         if (message.GetLong(USER_ID) != Bg.M.player.user_id)
             return;
-        var boost = new QuestBoostModel(
-            message.GetInt(QUEST_ID),
-            message.GetInt(BAG_ID),
-            message.GetInt(QUEST_POINTS),
-            message.GetFloat(MOMENTUM_FACTOR)
+        // At once, since the game's end may already wait, with a sum that includes these points.
+        Bg.C.quest.AwardQuestBoost(
+            new QuestBoostModel(
+                message.GetInt(QUEST_ID),
+                message.GetInt(BAG_ID),
+                message.GetInt(QUEST_POINTS),
+                message.GetFloat(MOMENTUM_FACTOR)
+            )
         );
-        FrameHooks.OnEnterFrame(() => Bg.C.quest.AwardQuestBoost(boost));
     }
 }
 
