@@ -32,8 +32,6 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
 
     public ProgressBar progressBar => _progressBar;
 
-    private static float? factor => Bg.M.quests.quests.FirstOrDefault()?.currentMomentumStage?.factor;
-
     public void SetModel(QuestModel model)
     {
         _model = model;
@@ -81,13 +79,13 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
     private void ShowMomentum(MomentumStageModel? stage)
     {
         Timer.Dispose(ref _timer);
-        ShowFactor(stage?.factor);
         var left = (int)((stage?.endDate ?? 0) - Now.Seconds);
         if (stage is not { index: > 1 } || left <= 0)
         {
             OnTimerComplete();
             return;
         }
+        ShowFactor(stage.factor);
         _timer = new Timer(1, left, OnTimerComplete, UpdateDiceQuestTimer).Start();
         UpdateDiceQuestTimer();
     }
@@ -97,15 +95,14 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
     private void OnTimerComplete()
     {
         _subtitleTxt.SetTextMapping("dice quest player panel momentum txt");
-        if (_timer == null)
-            return;
-        _model.currentMomentumStage?.Expire();
-        ShowFactor(factor);
+        if (_model.currentMomentumStage is { } stage && stage.endDate <= Now.Seconds)
+            stage.Expire();
+        ShowFactor(1);
     }
 
-    private void ShowFactor(float? times)
+    private void ShowFactor(float times)
     {
-        _factorTxt.text = FormattableString.Invariant($"X{times ?? 1}");
+        _factorTxt.text = FormattableString.Invariant($"X{times}");
         _momentumFactorImage.SetSprite(times > 1 ? "highlight" : "regular");
     }
 }
