@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Debug;
@@ -9,6 +10,9 @@ public static class MessageDeserializerTest
     private const string Numbers = "{0,1,2,3,4,5}";
     private const string Sample = "{999,bellllow world,1111}";
     private const string Tuple = "{999,1,1111}";
+
+    /// <summary>Writes tuples with their values, which are fields.</summary>
+    private static readonly JsonSerializerOptions Format = new() { IncludeFields = true };
 
     /// <summary>The enumeration in the sample message.</summary>
     [Root]
@@ -32,7 +36,7 @@ public static class MessageDeserializerTest
                     + $",{{{Tuple},{Tuple},{Tuple}}},{{}}}}"
             )
         );
-        Bg.Report($"{m1}");
+        Bg.Report(JsonSerializer.Serialize(m1, Format));
     }
 
     /// <summary>Lets the client receive a message, as if the server had sent it.</summary>
