@@ -360,9 +360,12 @@ public sealed class GameDeskTests : IAsyncLifetime
         white.Send("G7", 1000);
         await white.Receive("E3");
 
-        // With no checker left, white would have won without a move.
-        white.Send("X1", 1000, BoardCounts.Of(Positions.Parse(" / 6:2"), Side.White));
-        await white.Receive("E3");
+        // With no checker left, white would have won without a move, and nobody can play with more than there are.
+        foreach (var wrong in new[] { " / 6:2", "1 / 6:16" })
+        {
+            white.Send("X1", 1000, BoardCounts.Of(Positions.Parse(wrong), Side.White));
+            await white.Receive("E3");
+        }
         var board = BoardCounts.Of(Positions.Parse("1 / 6:2"), Side.White);
         white.Send("X1", 1000, board);
         Assert.Equal(board, (await black.Receive("X1")).GetComp(0).ToIntList());

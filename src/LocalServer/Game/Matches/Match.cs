@@ -221,6 +221,8 @@ internal sealed partial class Match
                 throw new FormatException("A board can be set only during a turn.");
             if (seenByWhite.IsWon || seenByWhite.Turned().IsWon)
                 throw new FormatException("A board needs checkers of both sides.");
+            if (seenByWhite.Own.Left > Checkers.Most || seenByWhite.Their.Left > Checkers.Most)
+                throw new FormatException($"A side has at most {Checkers.Most} checkers.");
             TellBoth("X1", BoardCounts.Of(seenByWhite, Side.White));
             Game.Rearrange(seenByWhite);
             Wait();
