@@ -134,7 +134,7 @@ public sealed class GameServer : IAsyncDisposable
 
         var impressions = new Impressions(_store);
         impressions.Map(_host);
-        var messages = new MessageDesk(_store, plan, impressions, time, messengers, _desks.Boosters);
+        var messages = new MessageDesk(_store, plan, impressions, time, messengers);
         messages.Register(api);
         var payments = new Payments(_store, plan, time);
         new PurchaseDesk(payments, plan, messages).Register(api);

@@ -105,7 +105,7 @@ public sealed class OddRequestTests : IDisposable
         var api = new ApiTable(_sessions, _ => { }, _time);
         var plan = MessagePlan.Load();
         plan = plan with { Others = [.. _desks.Features.SelectMany(feature => feature.Packages)] };
-        var messages = new MessageDesk(_store, plan, new(_store), _time, [], _desks.Boosters);
+        var messages = new MessageDesk(_store, plan, new(_store), _time, []);
         messages.Register(api);
         new PurchaseDesk(new(_store, plan, _time), plan, messages).Register(api);
         foreach (var feature in _desks.Features)

@@ -18,11 +18,6 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>The player's level, read at once since lists of goods are often put together after the transaction.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
-    /// <summary>
-    /// Whether a booster was given in this transaction, so that the player has to be told which ones are running.
-    /// </summary>
-    internal bool HasBooster { get; private set; }
-
     /// <summary>The goods that the player has used up in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
@@ -107,11 +102,8 @@ public sealed class Belongings(Transaction work, long player)
             Add(good.Key, good.Quantity);
     }
 
-    private void Boost(int feature, long seconds)
-    {
+    private void Boost(int feature, long seconds) =>
         Boosters.Start(work, player, feature, seconds, work.Time.GetUtcNow());
-        HasBooster = true;
-    }
 
     private void Add(string code, long quantity)
     {

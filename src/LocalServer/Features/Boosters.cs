@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// The boosters: while one is running, games bring a player twice as much for one feature. Only boosters that run when a game
 /// begins count in it. Features are known here by the type of their plans.
 /// </summary>
-public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+public sealed class Boosters : Capability, IGameFollower
 {
     public const int Factor = 2;
 
@@ -14,22 +14,36 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     private const int Ok = 0;
     private const int CheatTime = 600;
 
+    private readonly Store _store;
+    private readonly Sessions _sessions;
+    private readonly TimeProvider _time;
+
+    public Boosters(Store store, Sessions sessions, TimeProvider time)
+    {
+        (_store, _sessions, _time) = (store, sessions, time);
+        store.OnNews += news =>
+        {
+            if (news is BoosterStarted started)
+                Tell(started.Player);
+        };
+    }
+
     public override void Register(CommandTable commands) { }
 
     public override void OnLogin(Session session) => Tell(session.PlayerId);
 
     /// <summary>Tells a player which boosters are running, and when each of them ends.</summary>
-    public void Tell(long player)
+    private void Tell(long player)
     {
-        var running = store.Do(work =>
+        var running = _store.Do(work =>
         {
             var kept = Read(work, player);
             if (kept.Ends.Count > 0)
                 work.Write(Kind, player, kept);
-            return kept.Running(time.GetUtcNow()).ToArray();
+            return kept.Running(_time.GetUtcNow()).ToArray();
         });
         if (running.Length > 0)
-            sessions.Send(
+            _sessions.Send(
                 player,
                 "FB",
                 Ok,
@@ -41,7 +55,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     /// The factor by which the player's running booster raises what games bring for a feature; 1 without a booster.
     /// </summary>
     public int Of(long player, int feature) =>
-        Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
+        Peek(player).Running(_time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
     /// <summary>
     /// The factor by which a booster raises what a game brings for a feature; 1 if none was running when the game began.
@@ -53,18 +67,18 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     {
         if (news is not GameJoined)
             return;
-        var boosted = store.Do(work =>
+        var boosted = _store.Do(work =>
         {
             var kept = Read(work, news.Player);
             if (kept.Game != news.Game)
             {
-                (kept.Game, kept.InGame) = (news.Game, [.. kept.Running(time.GetUtcNow()).Select(one => one.Key)]);
+                (kept.Game, kept.InGame) = (news.Game, [.. kept.Running(_time.GetUtcNow()).Select(one => one.Key)]);
                 work.Write(Kind, news.Player, kept);
             }
             return kept.InGame;
         });
         if (boosted.Length > 0)
-            sessions.Send(
+            _sessions.Send(
                 news.Player,
                 "FC",
                 Ok,
@@ -73,7 +87,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             );
     }
 
-    /// <summary>Starts a booster, or lets the running one last longer.</summary>
+    /// <summary>Starts a booster, or lets the running one last longer. The player is told of it.</summary>
     internal static void Start(Transaction work, long player, int feature, long seconds, DateTimeOffset now)
     {
         var kept = Read(work, player);
@@ -81,16 +95,14 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         kept.Ends[feature] = from + seconds;
         kept.Since = now.ToUnixTimeSeconds();
         work.Write(Kind, player, kept);
+        work.Announce(new BoosterStarted(player));
     }
 
     [HttpCheat("admin/inventory", "startBooster")]
-    private void Start(long player, int feature)
-    {
-        store.Do(work => Start(work, player, feature, CheatTime, time.GetUtcNow()));
-        Tell(player);
-    }
+    private void Start(long player, int feature) =>
+        _store.Do(work => Start(work, player, feature, CheatTime, _time.GetUtcNow()));
 
-    private Kept Peek(long player) => (store.Peek<Kept>(Kind, player) ?? new()).At(time.GetUtcNow());
+    private Kept Peek(long player) => (_store.Peek<Kept>(Kind, player) ?? new()).At(_time.GetUtcNow());
 
     private static Kept Read(Transaction work, long player) =>
         (work.Read<Kept>(Kind, player) ?? new()).At(work.Time.GetUtcNow());
@@ -127,3 +139,6 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             Ends.Where(booster => booster.Value > now.ToUnixTimeSeconds());
     }
 }
+
+/// <summary>Announced when a player's booster has begun, or lasts longer now.</summary>
+public sealed record BoosterStarted(long Player);

@@ -84,8 +84,6 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 goesOn
             )
         );
-        if (goods.HasBooster)
-            Boosters.Tell(player);
         Spending.Tell(player, goods);
         return done;
     }

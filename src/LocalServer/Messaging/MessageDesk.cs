@@ -11,8 +11,7 @@ internal sealed class MessageDesk(
     MessagePlan plan,
     Impressions impressions,
     TimeProvider time,
-    IReadOnlyCollection<IMessenger> messengers,
-    Boosters boosters
+    IReadOnlyCollection<IMessenger> messengers
 )
 {
     private const int NothingToGive = 20;
@@ -124,8 +123,6 @@ internal sealed class MessageDesk(
         });
         if (given == null)
             return ApiTable.Refusal(NothingToGive);
-        if (given.Goods.Keys.Any(good => good.StartsWith(Good.Booster, StringComparison.Ordinal)))
-            boosters.Tell(player);
         return ApiTable.Success(
             ("ims", Messages(player, null)),
             ("rGs", given.GoodsJson()),

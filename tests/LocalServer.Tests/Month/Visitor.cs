@@ -59,7 +59,7 @@ internal sealed class Visitor : IDisposable
             Others = [.. features.SelectMany(feature => feature.Packages)],
             Chance = new(seed),
         };
-        new MessageDesk(_store, _messages, new(_store), _time, [], host.Boosters).Register(_api);
+        new MessageDesk(_store, _messages, new(_store), _time, []).Register(_api);
         _payments = new(_store, _messages, _time);
         foreach (var feature in features)
             feature.Register(_api);

@@ -209,8 +209,6 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             goods.Give(prize is null ? [] : [prize]);
             return (prize, goods.Count(Good.Coins));
         });
-        if (prize?.Code == Good.Booster)
-            Boosters.Tell(player);
         return prize is null
             ? [Refused]
             : [Ok, PlanOf(pass).Id, stage, isPremium, coins, Good.List([prize]), pass.Type];
@@ -254,8 +252,6 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             goods.Give([.. free, .. premium, new(Good.Coins, vault)]);
             return (free, premium, vault, goods.Count(Good.Coins));
         });
-        if (free.Concat(premium).Any(good => good.Code == Good.Booster))
-            Boosters.Tell(session.PlayerId);
         session.Send(
             "F6",
             Ok,

@@ -29,7 +29,6 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     /// <summary>Reads a player's race and goods, lets a function change both, and stores them, all in one transaction.</summary>
     public T Do<T>(long player, Func<Belongings, RaceProgress, T> change)
     {
-        var hasBooster = false;
         Race? race = null;
         var done = Store.Do(work =>
         {
@@ -42,12 +41,10 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             );
             var result = change(goods, progress);
             work.Write(Kind, player, progress);
-            (hasBooster, race) = (goods.HasBooster, progress.Race);
+            race = progress.Race;
             return result;
         });
         Afterwards.Do(() => AwaitDecision(player, race));
-        if (hasBooster)
-            Boosters.Tell(player);
         return done;
     }
 
