@@ -122,6 +122,20 @@ public sealed class BonusTests(ServerFixture fixture) : IClassFixture<ServerFixt
         }
     }
 
+    /// <summary>A clock that was set back shortens only longer waits.</summary>
+    [Fact]
+    public void A_tester_can_set_any_wait()
+    {
+        var clock = new HandClock();
+        using var store = Store.InMemory(clock);
+        var player = new Accounts(store, clock).SignIn("tester", 0).Id;
+        var bonus = new HourlyBonus(store, new BonusPlan(3600, [1], [100], []), clock);
+        bonus.Set(player, stage: 0, wait: 93_600);
+        Assert.Equal(93_600, bonus.Find(player).Wait);
+        clock.Pass(-100);
+        Assert.Equal(93_600, bonus.Find(player).Wait);
+    }
+
     [Fact]
     public void Friends_add_to_the_wheel_once_each_turn()
     {

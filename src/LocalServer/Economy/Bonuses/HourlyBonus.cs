@@ -69,6 +69,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             {
                 Stage = Math.Clamp(stage, 0, plan.Stages.Length),
                 ReadyAt = time.GetUtcNow().AddSeconds(wait),
+                LongestWait = wait,
                 HasFriendsPaid = false,
             };
             work.Write(Kind, player, next);
@@ -77,12 +78,12 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 
     /// <summary>
     /// The player's present state. The first bonus is ready at once, and a clock that was set back makes nobody wait longer than
-    /// one interval.
+    /// one interval, or than a cheat has set.
     /// </summary>
     private State ReadNow(Transaction work, long player)
     {
         var state = work.Read<State>(Kind, player) ?? new State(0, default);
-        var latest = time.GetUtcNow().AddSeconds(plan.Interval);
+        var latest = time.GetUtcNow().AddSeconds(Math.Max(plan.Interval, state.LongestWait));
         if (state.ReadyAt <= latest)
             return state;
         state = state with { ReadyAt = latest };
@@ -92,6 +93,9 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 
     private sealed record State(int Stage, DateTimeOffset ReadyAt, bool HasFriendsPaid = false, long Measure = 0)
     {
+        /// <summary>The seconds that a cheat has set until the next bonus; 0 without one.</summary>
+        public int LongestWait { get; init; }
+
         public int Grow(int coins) => BonusPlan.Grow(coins, Measure);
     }
 }
