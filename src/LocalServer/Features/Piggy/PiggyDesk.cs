@@ -237,7 +237,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             _plan.Boost.At(Now),
             boost.Start,
             boost.End,
-            QuillmarMessages.Group(QuillmarMessages.Group(80, 100)), // when to remind of it
+            QuillmarMessages.Group(QuillmarMessages.Group(80, 101)), // when to remind of it; both ends are exclusive
             "",
             goods
         );
