@@ -87,6 +87,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>What games at each table bring for the feature; null while that isn't known.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 
+    /// <summary>
+    /// The factor of the booster that ran when the server sent <see cref="tableConfigs"/>, which include it; 1 without a booster.
+    /// </summary>
+    internal float tablesBooster { get; private set; } = 1;
+
     public AwardDataModel? awardData { get; private set; }
 
     /// <summary>The state of the bar that games fill; null when there is no bar, or it isn't known yet.</summary>
@@ -113,6 +118,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public void OnConfigDataReceived(TablePlanConfigModel configs)
     {
+        tablesBooster = Math.Max(1, Bg.C.boosters.GetFeatureInGameBoosterFactorByLobbyData(featureType));
         tableConfigs = configs;
         _bar = configs.bar ?? _bar;
         onTableConfigsChanged.Raise();

@@ -46,13 +46,12 @@ public partial class AwardGamePanelView
     }
 
     /// <summary>
-    /// Multiplies the table's factor by the game's booster, if that booster has run out in the lobby since. The table's factor
-    /// already includes a booster that still runs.
+    /// Replaces the booster in the table's factor with the game's own, since one may have begun or run out after the game began.
     /// </summary>
     private float GetBoosterFactorValue(float originalValue) =>
-        hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)
-            ? originalValue * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType)
-            : originalValue;
+        originalValue
+        / controller.tablesBooster
+        * (hasBooster ? Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType) : 1);
 
     /// <summary>Writes which event fills the bar, and how much it brings, or that this game can bring no more.</summary>
     protected virtual void SetTooltipText(Label text)
