@@ -282,6 +282,16 @@ public sealed class BingoViewsTests : IDisposable
             (Lounge.Find<BingoCardWonView>()!.isOn, Lounge.Find<BingoPlanCollectionView>()!.isOn);
     }
 
+    /// <summary>If the connection breaks when the player takes the first balls, the server may not have heard of it.</summary>
+    [Fact]
+    public void The_welcome_comes_in_the_open_lounge_too()
+    {
+        Open();
+        SampleBingo.Fill(progress => progress.completedFtue = false);
+        var balls = Lounge.Find<BingoFtueView>()!.Node.Descendant("collectButton")!;
+        Assert.True(_stage.RunUntil(() => balls.IsActiveInTree));
+    }
+
     [Fact]
     public void Escape_closes_an_explanation_before_the_lounge()
     {

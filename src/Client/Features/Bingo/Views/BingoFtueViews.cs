@@ -31,12 +31,13 @@ public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
     {
         _container.Active = false;
         _collectButton.OnClick.Add(OnCollectClick);
-        Listen(controller.onLoungeLoadingFinish, TryCreateFtue);
+        // Also after new progress, which may say that the server hasn't heard of the introduction's end.
+        Listen(controller.onLoungeReady, TryCreateFtue);
     }
 
     private void TryCreateFtue()
     {
-        if (!controller.hasNewPlanFtue)
+        if (!controller.hasNewPlanFtue || _container.Active)
             return;
         _container.Active = true;
         _collectButton.Interactable = true;
