@@ -76,14 +76,8 @@ public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
     {
         RemoveAll(_flipper.Node);
         _cards.Clear();
-        var template = controller.skin!.viewTemplates["card"];
         for (var i = 0; i < controller.tierCount; i++)
-        {
-            var card = template.Create<BingoCardView>(_flipper.Node);
-            card.Initialize(controller, i);
-            ImageUtils.PopulateDynamicImages(card.Node, controller.skin.sprites);
-            _cards.Add(card);
-        }
+            _cards.Add(BingoCardView.Create(controller, i, _flipper.Node));
         _flipper.OrganizeItems();
     }
 }

@@ -47,6 +47,15 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
 
     private Animator Anim => Node.Get<Animator>()!;
 
+    /// <summary>Creates a card with the looks of the present plan.</summary>
+    public static BingoCardView Create(BaseBingoController bingo, int tierIndex, Node parent)
+    {
+        var card = bingo.skin!.viewTemplates["card"].Create<BingoCardView>(parent);
+        card.Initialize(bingo, tierIndex);
+        ImageUtils.PopulateDynamicImages(card.Node, bingo.skin.sprites);
+        return card;
+    }
+
     public void Initialize(BaseBingoController bingo, int tierIndex)
     {
         (_iBingo, _tierIndex) = (bingo, tierIndex);

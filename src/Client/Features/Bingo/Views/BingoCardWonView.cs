@@ -43,9 +43,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
     protected override void OnShow()
     {
         _wonCard.DestroyChildren();
-        var card = controller.skin!.viewTemplates["card"].Create<BingoCardView>(_wonCard);
-        card.Initialize(controller, _tierIndex);
-        ImageUtils.PopulateDynamicImages(card.Node, controller.skin.sprites);
+        BingoCardView.Create(controller, _tierIndex, _wonCard);
     }
 
     private void ShowNext()
