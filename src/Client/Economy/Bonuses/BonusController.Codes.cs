@@ -79,7 +79,8 @@ public partial class BonusController
         }
         // If only the answer to the claim was lost, the player has the coins already.
         var isPaid = _isCodeClaimed && answer.status == BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED;
-        if (answer.code != BonusCodeModel.NEW_PURSE)
+        // A link's code may have the same name as the purse, which is never refused.
+        if (answer.isErrorState || answer.code != BonusCodeModel.NEW_PURSE)
             Bg.C.popups.ClosePopUp(EndBonusCode());
         if (!isPaid)
             Show(answer, fifo: true);
