@@ -59,8 +59,6 @@ public sealed class AchievementsStoreItemView : Component
     {
         if (_isDelivering)
             return;
-        if (_offer == null)
-            Controller.loungeListeners.Add(Controller.onCollectRefused, () => _isWaiting = false);
         var isNew = offer != _offer;
         (_offer, _storeIndex) = (offer, offerStoreIndex);
         if (isNew)
@@ -71,6 +69,9 @@ public sealed class AchievementsStoreItemView : Component
         if (!_isWaiting && BagBeingDelivered == this)
             BagBeingDelivered = null;
     }
+
+    /// <summary>Called when the server has refused a purchase, perhaps this one.</summary>
+    public void OnRefused() => _isWaiting = false;
 
     public void OnRedeem(AchievementsRedeemStoreItemModel model)
     {

@@ -52,7 +52,14 @@ public sealed class AchievementsStorePanelViewHandler
                     ShowOffers();
             }
         );
-        Listen(controller.onCollectRefused, UpdateOffers);
+        Listen(
+            controller.onCollectRefused,
+            () =>
+            {
+                _currentStoreItems.ForEach(item => item.OnRefused());
+                UpdateOffers();
+            }
+        );
         Listen(controller.onItemBalanceChange, _ => UpdateOffers());
     }
 
