@@ -78,7 +78,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
     public void SeedBucketWithOpponent(int numOpponents, int lpBalance)
     {
         season.seededOpponentLp = lpBalance;
-        season.mockCompetitorsCount += numOpponents;
+        season.mockCompetitorsCount = Math.Max(0, season.mockCompetitorsCount + numOpponents);
     }
 
     public void AddLpByPosition(int position, int lpDelta)
