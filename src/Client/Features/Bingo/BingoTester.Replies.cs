@@ -12,7 +12,7 @@ public sealed partial class BingoTester
         {
             id = 1,
             dates = new(0, long.MaxValue, 0, 0),
-            assetPaths = new() { loungePath = "bingo" },
+            assetPaths = AssetsPaths.Of("bingo"),
             planJackpot = new(new GoodCoins(25000), new GoodGem(20)),
             totalTiersRequired = 10,
             multiBallAmount = 10,

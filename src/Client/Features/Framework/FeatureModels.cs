@@ -15,6 +15,15 @@ public class AssetsPaths
     public string? iconImagePath { get; set; }
 
     public string? buttonImagePath { get; set; }
+
+    /// <summary>The paths of a skin that brings its own pictures for the feature's icon and button.</summary>
+    public static AssetsPaths Of(string skin) =>
+        new()
+        {
+            loungePath = skin,
+            iconImagePath = $"{skin}-icon",
+            buttonImagePath = $"{skin}-button",
+        };
 }
 
 /// <summary>The dates of a plan, in Unix seconds; 0 for those that the server doesn't send.</summary>

@@ -24,7 +24,7 @@ public sealed partial class QuillmarMonopolyTester
         {
             id = 1,
             dates = new(0, long.MaxValue, 0, 0),
-            assetPaths = new() { loungePath = Board.name },
+            assetPaths = AssetsPaths.Of(Board.name),
             diceBalance = progress.diceAmount,
             goLegend = [.. progress.gachaLegend.Select(chest => new ChestGoods(chest.Key, new(chest.Value.Goods)))],
             progress = new()

@@ -15,7 +15,7 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
             {
                 id = test.planId,
                 dates = new(0, DateUtils.UnixTimestamp() + test.planDurationSeconds, 0, 0),
-                assetPaths = new() { loungePath = formula.name },
+                assetPaths = AssetsPaths.Of(formula.name),
                 mainCurrencyBalance = test.mainCurrencyBalance,
                 maxHistoryRecord = 20,
                 progress = CreateMockProgress(),

@@ -23,7 +23,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
                 currentLeagueRank = season.mockPlayerLeagueRank,
                 maxLeagueRank = season.maxLeagueRank,
                 leagueJackpot = new(new GoodDice(1, 3)),
-                assetPaths = new() { loungePath = leagues.name },
+                assetPaths = AssetsPaths.Of(leagues.name),
                 cycleEndDateDuration = cycle,
                 nextCycleStartDuration = season.nextCycleStartDuration,
                 promotionLinePosition = season.promotionLinePosition,

@@ -12,7 +12,7 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
                 endDate = road.milestoneEndDate,
                 hasCompletedStage = road.hasCompletedStage,
                 currentTier = road.currentTier,
-                assetPaths = [new() { loungePath = milestone.name }],
+                assetPaths = [AssetsPaths.Of(milestone.name)],
                 mainCurrencyBalance = road.milestoneCurrencyBalance,
                 progress = CreateProgress(),
             }

@@ -85,7 +85,7 @@ public sealed partial class SnlTester
         {
             id = 1,
             dates = new(0, long.MaxValue, 0, 0),
-            assetPaths = new() { loungePath = Snl.name },
+            assetPaths = AssetsPaths.Of(Snl.name),
             regularDiceBalance = 100,
             isFtueFinished = true,
         };

@@ -19,7 +19,7 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
                 dates = new(0, DateUtils.UnixTimestamp() + test.planDuration, 0, 0),
                 picksBalance = test.pickersBalance,
                 dailyDuration = test.dailyDuration,
-                assetPaths = new() { loungePath = stickers.name },
+                assetPaths = AssetsPaths.Of(stickers.name),
                 progress = CreateMockProgress(),
             }
         );
