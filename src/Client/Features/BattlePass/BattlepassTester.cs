@@ -125,8 +125,12 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
         Timer.Delay(Refresh, () => OpenPopup(planType));
     }
 
+    /// <summary>Asks for the main pass and all others that the client knows, since the mock may have described them.</summary>
     protected override void OnMockDataValueChanged() =>
-        Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
+        Pass
+            .model.planTypes.Union([BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN])
+            .ToList()
+            .ForEach(Pass.SendGetPlanCommand);
 
     /// <summary>Sends a cheat, and then asks the server for the changed pass.</summary>
     private static void Change(int planType, MMessage cheat) => Cheat(cheat, () => Pass.SendGetPlanCommand(planType));

@@ -105,6 +105,10 @@ public sealed class TestBattlepassComms : MockComms
     [Answer("F8")]
     private static object[] Offer(MMessage request) => [0, Vouchers(10), 7.99, 0, "", "", "", request.GetInt(0)];
 
+    /// <summary>Takes a cheat without an effect, so that it doesn't change the player's own pass on the server.</summary>
+    [Answer("FX")]
+    private static object[]? Cheat() => null;
+
     private Param[] Track(CompositeParam goods, bool isLocked) =>
         [
             .. Enumerable
