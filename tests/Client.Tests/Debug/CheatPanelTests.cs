@@ -1,3 +1,5 @@
+using Kestrune.Gallery;
+
 namespace Kestrune.Client.Tests.Debug;
 
 /// <summary>The developers' tools, above all the cheat panel, which is made from the methods that are marked as cheats.</summary>
@@ -59,6 +61,61 @@ public sealed class CheatPanelTests
             "ParametersCheatCommand failed on buttton:_spinSlots",
             Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null)
         );
+    }
+
+    /// <summary>
+    /// Where a cheat doesn't belong, or without a server, it may have no effect, but it never fails. Those for which a tester types
+    /// a text are left out.
+    /// </summary>
+    [Fact]
+    public void Every_button_can_be_pressed_at_any_time()
+    {
+        using var client = Open(isDebug: true);
+        SampleLobby.Fill(level: 50);
+        SampleLobby.Show();
+        var failed = new List<string>();
+        foreach (var type in CheatAttributesHandler.GetCheatClassesFromAllAssemblies())
+        foreach (var method in CheatAttributesHandler.GetCheatMethods(type))
+        {
+            var values = method.GetParameters().Select(value => Sample(value.ParameterType)).ToArray();
+            // Without a server, the client has no connection that could be renewed.
+            if (values.Contains(null) || method.Name == nameof(GeneralTester.Reconnect))
+                continue;
+            try
+            {
+                CheatAttributesHandler.Call(method, type, values);
+            }
+            catch (NeedsServerException) { }
+            client.Run(0.1);
+            var log = Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null).Split('\n');
+            failed.AddRange(
+                log.Where(line => line.Contains(" failed with "))
+                    // Only the server's plan says where a lounge's looks are.
+                    .Concat(client.Problems.Where(problem => !problem.Contains("AssetBundle url is empty")))
+                    .Select(problem => $"{type.Name}.{method.Name}: {problem}")
+            );
+            client.Problems.Clear();
+        }
+        Assert.Empty(failed);
+
+        static object? Sample(Type type) =>
+            type == typeof(int[]) ? new[] { 1 }
+            : type == typeof(string) ? null
+            : type.IsEnum ? Enum.GetValues(type).GetValue(0)
+            : Convert.ChangeType(1, type, System.Globalization.CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
+    public void A_made_up_game_opens_without_a_server()
+    {
+        using var client = Open(isDebug: true);
+        SampleLobby.Fill(level: 50);
+        SampleLobby.Show();
+        GameViewTester.Command_StartGame();
+        client.Run(1);
+        Assert.True(Bg.V.HasGame());
+        Assert.Equal("Yvra", Bg.M.opponent.nickname);
+        Assert.Empty(client.Problems);
     }
 
     [Fact]

@@ -27,7 +27,9 @@ public static class GameViewTester
                 "10",
                 "300",
                 QuillmarMessages.Group(),
-                QuillmarMessages.Group()
+                QuillmarMessages.Group(),
+                "0",
+                "2"
             )
         );
     }

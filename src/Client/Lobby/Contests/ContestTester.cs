@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
@@ -146,20 +148,27 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         // An open popup is kept, and only turns to another page.
         if (Bg.V.lobby?.GetContests() is not { } popup)
             Show(popup = ContestPopup.Create());
-        // The popup always opens with the running contests, so another page can be chosen only afterwards.
-        FrameHooks.OnEnterFrame(
-            2,
-            () =>
-            {
-                var contests = Bg.M.leaderboard;
-                var shown = state == ContestPopup.State.PastLeaderboard ? contests.pastContests : contests.liveContests;
-                contests.currentLiveContestModel = shown.FirstOrDefault();
-                contests.contestTableIdsList = shown.FirstOrDefault()?.tableIdsList;
-                popup.SetState(state);
-            }
-        );
+        Run(Turn(popup, state));
+    }
+
+    /// <summary>
+    /// Turns the popup to another page once it is open, since it always opens with the running contests. It may first have to
+    /// wait until another popup has left.
+    /// </summary>
+    private IEnumerator Turn(ContestPopup popup, ContestPopup.State state)
+    {
+        yield return Wait.Until(() => popup.isDisplayed || popup.IsDestroyed);
+        yield return null;
+        if (popup.IsDestroyed)
+            yield break;
+        var contests = Bg.M.leaderboard;
+        var shown = state == ContestPopup.State.PastLeaderboard ? contests.pastContests : contests.liveContests;
+        contests.currentLiveContestModel = shown.FirstOrDefault();
+        contests.contestTableIdsList = shown.FirstOrDefault()?.tableIdsList;
+        popup.SetState(state);
+        yield return Wait.Seconds(0.05);
         if (state == ContestPopup.State.Race)
-            FrameHooks.OnEnterFrame(5, Server.SendRacers);
+            Server.SendRacers();
     }
 
     private static void SetRace(ContestRaceView.State state, int type = 0)

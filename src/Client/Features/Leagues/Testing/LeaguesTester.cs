@@ -53,7 +53,7 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     public static void ResetMainFtue() => Leagues.ResetMainFtueSaveKey();
 
     [CheatMethod(ClosesPanel = true)]
-    public static void ShowLobbyFtue() => Bg.V.lobby?.leaguesFtue.ShowFtue();
+    public static void ShowLobbyFtue() => LobbyTester.ShowFtue();
 
     private static void AskAnew()
     {
