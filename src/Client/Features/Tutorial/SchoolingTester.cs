@@ -93,7 +93,6 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void SetRollDiceCheat(int dice1, int dice2)
     {
-        Bg.V.game?.buttons.HideStartTurnButtonsContainer();
         Bg.M.game.playCommandCount++;
         BoardTester.SetCustomDice(dice1, dice2);
     }

@@ -20,6 +20,9 @@ public partial class PlayCommand
 
     private void Roll(CompositeParam response)
     {
+        // They are still there when a cheat has thrown the dice.
+        if (game.isPlayersTurn)
+            view.buttons.HideStartTurnButtonsContainer();
         game.dices = response.ToIntList();
         game.validDices = Group(RESPONSE_DICE_MOVES_IDX).ToIntList();
         game.undoDices = [];

@@ -29,7 +29,9 @@ public sealed class PlayMessageTests : IDisposable
     [Fact]
     public void A_refused_step_is_taken_back_with_its_die()
     {
+        Assert.True(IsShown("rollButton"));
         Roll("5,3", "5,3");
+        Assert.False(IsShown("rollButton"));
         var before = Game.checkers.ToArray();
         Move(13, 8);
         Move(8, 5);
