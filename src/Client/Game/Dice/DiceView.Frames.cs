@@ -6,16 +6,9 @@ public partial class DiceView
     /// <summary>Shows which dice are still to be played, when they have come to rest or after an undo.</summary>
     public void ShowInitialFrames()
     {
-        die1.RemoveDiceShadowIndication();
-        die2.RemoveDiceShadowIndication();
-        if (!game.isOwnTurn)
-        {
-            HandleDieShadows();
-            return;
-        }
-        Bg.Report($"{GetType().Name} ShowInitialFrames valid dice count:{game.validDices.Count}");
-        HandleDieFrames();
-        HandleDieShadows();
+        if (game.isOwnTurn)
+            Bg.Report($"{GetType().Name} ShowInitialFrames valid dice count:{game.validDices.Count}");
+        ShowCubeFrames();
     }
 
     public void ShowCubeFrames()

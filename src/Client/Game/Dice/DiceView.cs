@@ -113,8 +113,6 @@ public partial class DiceView : BgViewBehaviour
         SetLayout(game.isPlayersTurn ? DiceLayout.Player : DiceLayout.Opponent);
         die1.ShowFinalCube(game.dices[0]);
         die2.ShowFinalCube(game.dices[1]);
-        if (!game.isPlayersTurn)
-            HideCubeFrames();
         ShowInitialFrames();
         ExpectDoubleOfSeven();
     }
@@ -126,11 +124,7 @@ public partial class DiceView : BgViewBehaviour
         HideCubeFrames();
     }
 
-    public void Undo()
-    {
-        ShowInitialFrames();
-        ShowCubeFrames();
-    }
+    public void Undo() => ShowInitialFrames();
 
     protected override void Init()
     {
