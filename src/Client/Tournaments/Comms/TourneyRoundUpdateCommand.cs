@@ -28,18 +28,17 @@ public class TourneyRoundUpdateCommand : CommandBase
             case "W" or "C":
                 round.SetWaitingPlayers(players);
                 break;
-            case "F" or "B" when isKnown && Bg.M.tournament.IsRegular:
-                round.SetPyramidPos(players);
-                break;
             case "F" when Bg.M.tournament.IsRegular:
                 round.SetPyramidPos(players);
-                Bg.V.ShowTournamentPyramid(false).Done();
+                if (!isKnown)
+                    Bg.V.ShowTournamentPyramid(false).Done();
                 break;
             case "F":
                 Bg.V.seriesFindPlayer?.StartCountdown();
                 break;
             case "B" when Bg.M.tournament.IsRegular:
-                EndSet(round);
+                if (!isKnown)
+                    EndSet(round);
                 round.SetPyramidPos(players);
                 break;
             case "R":
