@@ -120,6 +120,8 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
             QuillmarLogger.Error("Role data sent to slots but it already received a role/j5");
             return;
         }
+        // A tester can turn the slot machine while it is put aside.
+        TurnOnOffContainer(isOn: true);
         (_recievedRole, slotsInteractable, _wasFreed) = (true, false, false);
         var shown = displayGoods.Goods.ToArray();
         Random.Shared.Shuffle(shown);
