@@ -17,7 +17,12 @@ public static class MiniGameParser
             : null;
         return (
             msg.IsFullComp(Plans.PLANS) ? [.. msg.GetComp(Plans.PLANS).ToIntList().Select(type => (PlanType)type)] : [],
-            new() { loungePath = paths?.loungePath, iconImagePath = paths?.iconImagePath }
+            new()
+            {
+                loungePath = paths?.loungePath,
+                iconImagePath = paths?.iconImagePath,
+                buttonImagePath = paths?.iconImagePath,
+            }
         );
     }
 
