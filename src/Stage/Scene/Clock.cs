@@ -9,8 +9,11 @@ public sealed class Clock
     /// </summary>
     private const double LongestStep = 0.05;
 
-    /// <summary>The seconds by which the system may correct the time of day without the machine having slept.</summary>
-    private const double Correction = 10;
+    /// <summary>
+    /// The seconds by which the system may correct the time of day without the machine having slept. They are a little fewer than
+    /// the shortest rest of <see cref="WakingTime"/>, which would otherwise be missing from both clocks.
+    /// </summary>
+    private const double Correction = 4.9;
 
     private readonly TimeProvider _source;
     private readonly long _start;

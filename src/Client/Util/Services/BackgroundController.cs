@@ -6,20 +6,11 @@ namespace Kestrune.Client.Util;
 /// </summary>
 public class BackgroundController : Component
 {
-    /// <summary>
-    /// Only a jump of the clock by more than these seconds counts as sleep of the machine. Corrections of the clock are
-    /// smaller.
-    /// </summary>
-    private const double ShortestSleep = 10;
-
-    private DateTimeOffset pauseTime = Now.Utc;
+    private DateTimeOffset pauseTime;
     private DateTimeOffset _minimisedAt;
 
-    /// <summary>
-    /// The time at which the program started, calculated from how long it has run. It gets later when the machine sleeps, since
-    /// the program doesn't run then.
-    /// </summary>
-    private DateTimeOffset _startOfTime;
+    /// <summary>The value of <see cref="Clock.Lead"/> in the last frame, by which sleep of the machine is noticed.</summary>
+    private double _lead;
 
     public static BackgroundController? Instance => Scene.CurrentOrNull?.Single<BackgroundController>();
 
@@ -48,11 +39,9 @@ public class BackgroundController : Component
 
     protected override bool Idle => true;
 
-    private DateTimeOffset StartOfTime => Now.Utc - TimeSpan.FromSeconds(Scene.Clock.RealTime);
-
     protected override void OnCreate()
     {
-        _startOfTime = StartOfTime;
+        (_lead, pauseTime) = (Scene.Clock.Lead, Scene.Clock.UtcNow);
         if (Instance == null)
             Scene.SetSingle(this);
         Scene.Minimised += OnMinimised;
@@ -66,16 +55,16 @@ public class BackgroundController : Component
             Return();
     }
 
-    protected override void OnUpdate() => _startOfTime = StartOfTime;
+    protected override void OnUpdate() => _lead = Scene.Clock.Lead;
 
     private void OnMinimised(bool isMinimised)
     {
         if (isMinimised)
         {
-            _minimisedAt = Now.Utc;
+            _minimisedAt = Scene.Clock.UtcNow;
             return;
         }
-        var away = Now.Utc - _minimisedAt;
+        var away = Scene.Clock.UtcNow - _minimisedAt;
         OnRestored.SafeInvoke(away.TotalSeconds >= SessionTimeoutSec, away);
     }
 
@@ -83,9 +72,8 @@ public class BackgroundController : Component
     {
         LoggerController.Instance?.LogFormat("Application paused, time: {0}", Now.Local);
         // Sleep is only noticed when the machine is awake again, but the player has been away since the sleep began.
-        var slept = StartOfTime - _startOfTime;
-        pauseTime = slept.TotalSeconds > ShortestSleep ? Now.Utc - slept : Now.Utc;
-        _startOfTime = StartOfTime;
+        pauseTime = Scene.Clock.UtcNow.AddSeconds(-Scene.Clock.SleptSince(_lead));
+        _lead = Scene.Clock.Lead;
         if (SavePrefsOnPause)
             _ = Scene.System<PreferencesSaver>().Save();
         OnGoingToBackground.SafeInvoke();
@@ -93,7 +81,7 @@ public class BackgroundController : Component
 
     private void Return()
     {
-        var away = Now.Utc - pauseTime;
+        var away = Scene.Clock.UtcNow - pauseTime;
         LoggerController.Instance?.LogFormat(
             "Application resumed, time: {0}, interval: {1} sec , sessionTimeout: {2} sec",
             Now.Local,
@@ -105,6 +93,6 @@ public class BackgroundController : Component
         if (timedOut)
             OnSessionTimeout.SafeInvoke();
         // After sleep, the window may still be minimised.
-        pauseTime = _minimisedAt = Now.Utc;
+        pauseTime = _minimisedAt = Scene.Clock.UtcNow;
     }
 }
