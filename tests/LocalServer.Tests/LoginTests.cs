@@ -19,7 +19,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.Equal([1, 0, 40], login.GetComp(5).ToIntList());
         Assert.True(login.GetBool(10));
         Assert.Equal(1, login.GetInt(30));
-        Assert.Equal(38, login.Count);
+        Assert.Equal(39, login.Count);
         Assert.Equal(0, (await first.Ask("L4", "Ines", "a5.png")).GetInt(0));
 
         await fixture.Restart();

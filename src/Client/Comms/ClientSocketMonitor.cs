@@ -65,7 +65,7 @@ public class ClientSocketMonitor
     {
         get
         {
-            var passed = Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond / (double)TimeSpan.TicksPerSecond;
+            var passed = Now.Utc.Ticks % TimeSpan.TicksPerSecond / (double)TimeSpan.TicksPerSecond;
             return passed > Interval / 2 ? 2 * Interval - passed : Interval - passed;
         }
     }

@@ -259,6 +259,7 @@ public sealed class Login(
                 [36] = true, // the balances are to be taken over
                 // The player's outside account, after signing in.
                 [37] = account.Outside is { } outside ? QuillmarMessages.Group(outside.Id, outside.Name) : "",
+                [38] = time.GetUtcNow().ToUnixTimeMilliseconds(), // the present time, which clients follow
             }
         );
     }

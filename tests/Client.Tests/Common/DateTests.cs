@@ -87,6 +87,30 @@ public sealed class DateTests
     public void Timers_are_written_in_each_mode(float seconds, Dates.TimerTextMode mode, string expected) =>
         Assert.Equal(expected, Dates.Convert(seconds, mode));
 
+    /// <summary>This machine's clock shows 1,000 seconds at the login, and is then set back by 100 seconds.</summary>
+    [Theory]
+    [InlineData(1_300_000, 0, 1_300, 1_300)]
+    [InlineData(1_300_000, 20, 1_310, 1_310)]
+    [InlineData(998_000, 8, 1_000, 900)]
+    [InlineData(0, 0, 1_000, 900)]
+    [InlineData(long.MaxValue, 0, 1_000, 900)]
+    public void From_the_login_on_the_time_is_that_of_a_server_whose_clock_differs(
+        long told,
+        double journey,
+        long expected,
+        long afterwards
+    )
+    {
+        using var stage = new Headless(time: new ManualTime(DateTimeOffset.FromUnixTimeSeconds(1_000)));
+        ServerTime.Follow(told, journey);
+        Assert.Equal(expected, Now.Seconds);
+        stage.Time.Slept -= TimeSpan.FromSeconds(100);
+        Assert.Equal(afterwards, Now.Seconds);
+        // The next login is on a server whose clock shows the same as this machine's.
+        ServerTime.Follow(900_000, 0);
+        Assert.Equal(900, Now.Seconds);
+    }
+
     [Fact]
     public void The_time_is_that_of_the_scene_and_counts_a_label_down()
     {

@@ -133,6 +133,27 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.False(Race.isLoungeOpen);
     }
 
+    /// <summary>The clock of the player's machine is some minutes ahead of the server's, or behind it.</summary>
+    [Theory]
+    [InlineData(5)]
+    [InlineData(-5)]
+    public void A_wrong_clock_neither_ends_a_race_nor_delays_its_prize(int minutes)
+    {
+        Join();
+        Room.First.Client.Stage.Time.Slept += TimeSpan.FromMinutes(minutes);
+        GoToEnd(Race, left: 20);
+        var lounge = OpenLounge("race");
+        // The rivals' luck decides whether there is a prize, or only one for taking part.
+        Node[] results = [lounge.Descendant("collection")!, lounge.Descendant("lost")!];
+        Await(() => Array.Exists(results, IsShown));
+        var late = Room.Time.GetUtcNow().ToUnixTimeSeconds() - Race.activePlan!.raceEndDate;
+        Assert.InRange(late, 0, 12);
+        AwaitPress(Array.Find(results, IsShown)!, "button");
+        Await(() => !Race.isLoungeOpen && Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+
+        static bool IsShown(Node result) => result.Descendant("container") is { IsActiveInTree: true };
+    }
+
     private static Func<bool> WatchErrors()
     {
         var hasFailed = false;

@@ -42,6 +42,7 @@ public class LoginCommand : CommandBase
     public const int D2C_TEST_STATUS = 35;
     public const int IS_FULL_LOGIN = 36;
     public const int OUTSIDE_ACCOUNT = 37;
+    public const int SERVER_TIME = 38;
 
     private const int FtueGroups = 3;
     private const int SecondsOfDay = 86_400;
@@ -83,6 +84,7 @@ public class LoginCommand : CommandBase
     {
         // A message without an id has to fail here, before the player counts as logged in.
         var id = message.GetLong(ID_IDX);
+        FollowClock(message);
         var (player, lobby) = (Bg.M.player, Bg.M.lobby);
         player.userLogedIn = true;
         Bg.C.comms.OnLoggedIn();
@@ -94,6 +96,14 @@ public class LoginCommand : CommandBase
         Bg.C.playWithFriends.Restart();
         player.SetUserId(id);
         player.ftueGroup = player.ftueGroupOveride is 1 or 2 ? player.ftueGroupOveride : (int)(id % FtueGroups);
+    }
+
+    private static void FollowClock(MMessage message)
+    {
+        var commander = Bg.C.comms.commander;
+        // Older servers don't tell their time.
+        _ = long.TryParse(message.TryGetString(SERVER_TIME), out var time);
+        ServerTime.Follow(time, commander.GetNow() - commander.GetCommandSendTime(CODE));
     }
 
     private static void ReadIdentity(MMessage message)

@@ -97,7 +97,7 @@ public static class IOTools
 
     /// <summary>Whether a file was written more than the given number of days ago; true for a missing file.</summary>
     public static bool FileExpired(string path, double days) =>
-        (Now.Utc - File.GetLastWriteTimeUtc(path)).TotalDays > days;
+        (Now.Source.GetUtcNow() - File.GetLastWriteTimeUtc(path)).TotalDays > days;
 
     /// <summary>Writes a file under another name and then renames it, so that no half-written file is ever read.</summary>
     public static void Write(string path, byte[] content)

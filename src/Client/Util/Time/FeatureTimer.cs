@@ -67,8 +67,7 @@ public sealed class FeatureTimer
         onPlanTimerUpdate.Raise(timer.remainingCount);
     }
 
-    private static long SecondsUntil(long endDate) =>
-        endDate - Scene.Current.Clock.UtcNow.AddSeconds(Early).ToUnixTimeSeconds();
+    private static long SecondsUntil(long endDate) => endDate - Now.Utc.AddSeconds(Early).ToUnixTimeSeconds();
 
     /// <summary>Corrects the seconds that are left, in case the machine has slept or its clock was changed.</summary>
     private void FollowClock()
@@ -84,7 +83,7 @@ public sealed class FeatureTimer
     /// </summary>
     private void Align()
     {
-        var passed = (float)(Scene.Current.Clock.UtcNow.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;
+        var passed = (float)(Now.Utc.Ticks % TimeSpan.TicksPerSecond) / TimeSpan.TicksPerSecond;
         timer.currentDeltaTime = passed > 1 - Early ? passed - 1 : passed;
     }
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The present time, from the clock of the scene.</summary>
+/// <summary>The present time by the server's clock, or by the scene's own before the login.</summary>
 public static class Now
 {
     /// <summary>The time since 1970.</summary>
@@ -16,13 +16,14 @@ public static class Now
     /// </summary>
     public static long SecondsSince(long moment) => Math.Abs(Seconds - moment);
 
-    public static DateTimeOffset Utc => Source.GetUtcNow();
+    public static DateTimeOffset Utc => Scene.CurrentOrNull?.Single<ServerTime>()?.Utc ?? Source.GetUtcNow();
 
+    /// <summary>The date and time that this machine shows, whatever the server's clock says.</summary>
     public static DateTime Local => Source.GetLocalNow().DateTime;
 
     public static DateTime ToLocal(DateTimeOffset moment) =>
         TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
 
-    /// <summary>The clock that tells the present time: the scene's or, without a scene, the system's.</summary>
+    /// <summary>The clock of this machine: the scene's or, without a scene, the system's.</summary>
     internal static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }
