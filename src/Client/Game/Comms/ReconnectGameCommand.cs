@@ -202,7 +202,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         }
         FrameHooks.OnEnterFrame(() =>
         {
-            Bg.C.game.StartGame(true, canRoll, isBefore);
+            TakeUp(canRoll, isBefore);
             Bg.V.game?.moveHintsButton?.OnTurnStart();
             if (!canRoll && game.isPlayersTurn)
                 PassTurn();

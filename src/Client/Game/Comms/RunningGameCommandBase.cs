@@ -62,6 +62,17 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
         Bg.M.opponent.globalTimeLeft = their.GetInt(GLOBAL_TIME_LEFT_IDX);
     }
 
+    /// <summary>
+    /// Shows the game. The clock of the player whose turn it is has gone on since the request, while the answer waited and the game
+    /// was loaded.
+    /// </summary>
+    protected void TakeUp(bool canRoll, bool isBeforeFirstTurn)
+    {
+        if (!isBeforeFirstTurn)
+            game.SpendTime((int)(commander.GetNow() - commander.GetCommandSendTime(Code)));
+        Bg.C.game.StartGame(true, canRoll, isBeforeFirstTurn);
+    }
+
     protected void ReadDices(MMessage message)
     {
         (game.dices, game.validDices, game.undoDices) = ([], [], []);

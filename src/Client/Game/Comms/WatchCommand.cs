@@ -78,7 +78,7 @@ public class WatchCommand : RunningGameCommandBase
         SetAvailiableDices(message);
         FrameHooks.OnEnterFrame(() =>
         {
-            Bg.C.game.StartGame(true, canRoll, message.GetBool(BEFORE_FIRST_TURN_IDX));
+            TakeUp(canRoll, message.GetBool(BEFORE_FIRST_TURN_IDX));
             commander.Unlock();
         });
     }

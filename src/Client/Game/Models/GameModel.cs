@@ -120,6 +120,15 @@ public partial class GameModel
             Bg.M.opponent.globalTimeLeft = seconds;
     }
 
+    /// <summary>Takes seconds off the clocks of the side to move: first off the turn's, and then off the reserve.</summary>
+    public void SpendTime(int seconds)
+    {
+        var late = Math.Max(0, seconds - Math.Max(0, turnTimeLeft));
+        turnTimeLeft = Math.Max(0, turnTimeLeft - seconds);
+        if (late > 0)
+            SetReserve(Math.Max(0, globalTimeLeft - late));
+    }
+
     /// <summary>Resets what is counted within one game, such as turns, steps and pips. The board and the dice stay.</summary>
     public void Reset()
     {

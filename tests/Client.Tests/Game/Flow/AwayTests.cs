@@ -115,6 +115,7 @@ public sealed class AwayTests
     [InlineData("minimise")]
     [InlineData("cover")]
     [InlineData("close")]
+    [InlineData("load")]
     public void Against_a_person_an_absence_costs_the_time_that_it_takes(string how)
     {
         const double seconds = 12;
@@ -131,6 +132,7 @@ public sealed class AwayTests
             room.Live(0.5);
             Assert.Equal(game, Game.gameId);
             Assert.InRange(TimeLeft, time - seconds - 5, time - (how == "close" ? 0 : seconds) + 1);
+            Assert.InRange(TimeLeft - TimeSeenBy(room.Second), -1, 1);
         }
         if (how == "minimise")
         {
@@ -144,16 +146,26 @@ public sealed class AwayTests
     }
 
     /// <summary>The seconds that the player's clock shows, or that of an offered double.</summary>
-    private static int TimeLeft
-    {
-        get
-        {
-            var clock = Bg.C.popups.activePopup is DoubleRequestPopupBase asked
+    private static int TimeLeft =>
+        Read(
+            Bg.C.popups.activePopup is DoubleRequestPopupBase asked
                 ? asked.view.progressText
-                : Bg.V.game?.headerBar.playerTimer.Node.Descendant("timerText")!.Get<TextField>();
-            return clock is { text: not "" } ? int.Parse(clock.text.Split(':')[^1]) : 0;
-        }
+                : ClockOf(Bg.V.game?.headerBar.playerTimer)
+        );
+
+    /// <summary>The seconds that the player's clock shows on the opponent's screen.</summary>
+    private static int TimeSeenBy(Seat opponent)
+    {
+        var own = Scene.Current;
+        opponent.Client.Stage.Scene.MakeCurrent();
+        var seen = Read(ClockOf(Bg.V.game!.headerBar.opponentTimer));
+        own.MakeCurrent();
+        return seen;
     }
+
+    private static TextField? ClockOf(TimerView? timer) => timer?.Node.Descendant("timerText")!.Get<TextField>();
+
+    private static int Read(TextField? clock) => clock is { text: not "" } ? int.Parse(clock.text.Split(':')[^1]) : 0;
 
     private static void Reach(Room room, Moment moment)
     {
@@ -191,6 +203,13 @@ public sealed class AwayTests
                 break;
             case "close":
                 room.ReopenProgram();
+                break;
+            case "load":
+                // At the program's start, the game waits until the lobby is loaded.
+                ReconnectGameCommand.Ask(Game.gameId);
+                Bg.C.commander.Lock();
+                room.Live(seconds);
+                Bg.C.commander.Unlock();
                 break;
         }
     }
