@@ -161,6 +161,9 @@ public sealed class NewContentTests : IDisposable
         SampleLobby.Show();
         _client.Run(0.1);
         var badge = Bg.V.backLayer.FindAll<TableBadge>().Single();
+        // The server's list of tables comes twice at the start.
+        badge.SetModel(Table);
+        badge.SetModel(Table);
         var seen = new List<string>();
         for (var time = 0; time < 24; time++)
         {

@@ -52,7 +52,7 @@ public class TableBadge : TableBadgeBase
 
     private void UpdateLayers()
     {
-        animContainer.DestroyChildren();
+        SceneObjects.DestroyChildren(animContainer);
         _timerTxt = null;
         foreach (var id in _tableData?.badgeIdsArr ?? [])
             AddLayer(id, _tableData!);
