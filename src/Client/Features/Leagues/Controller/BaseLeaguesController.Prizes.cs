@@ -38,9 +38,6 @@ public abstract partial class BaseLeaguesController
             );
     }
 
-    /// <summary>Collects the prize of the present cycle, for a player who has asked for it before the lounge opened.</summary>
-    public void CollectPlan() => TrySendCollectCycleRewardMessage(currentCycleIndex);
-
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
     {
         activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;

@@ -26,7 +26,8 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
         if (_controller.collectsWhenOpen)
         {
             _controller.collectsWhenOpen = false;
-            _controller.CollectPlan();
+            // The player may have been quicker, and have collected the prize already.
+            _controller.TrySendCollectCycleRewardMessage(_controller.currentCycleIndex);
             yield break;
         }
         yield return Wait.Until(() => _controller.GetSubView<LeaguesCycleWonView>() is not { isOn: true });
