@@ -22,7 +22,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     {
         comms = new LeaguesSocketComms(this);
         onCycleTimerEnd.Add(OnCycleTimerEnd);
-        onBetweenCyclesTimerEnd.Add(SendGetPlanCommand);
+        onBetweenCyclesTimerEnd.Add(AwaitNextPlan);
         onGraceTimerEnd.Add(OnGraceTimerEnd);
     }
 
@@ -160,8 +160,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         {
             CloseFeatureOnTimerEnded("Leagues out of time header", "Leagues out of time body");
             ResetData();
-            comms.SendEndCyclePopupCommand();
-            SendGetPlanCommand();
+            AwaitResult();
         });
 
     protected override void ResetUserData()
@@ -175,11 +174,17 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         // The last cycle ends with its season, and OnPlanTimerEnd does all of this.
         if (remainingSeconds <= 1)
             return;
-        WhenSeen(() =>
-        {
-            comms.SendEndCyclePopupCommand();
-            SendGetPlanCommand();
-        });
+        WhenSeen(AwaitResult);
+    }
+
+    /// <summary>
+    /// Asks after a second how the cycle has ended, and what comes next. The server may still take the cycle for running before, and
+    /// would tell the result of the last one again.
+    /// </summary>
+    private void AwaitResult()
+    {
+        Timer.Delay(1, comms.SendEndCyclePopupCommand);
+        AwaitNextPlan();
     }
 
     /// <summary>Called when the next season begins. The lounge would otherwise go on with the last one.</summary>
@@ -187,7 +192,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         WhenSeen(() =>
         {
             CloseFeatureOnTimerEnded("leagues tooltip season started banner", "leagues tooltip season started sub");
-            SendGetPlanCommand();
+            AwaitNextPlan();
         });
 
     private void StartTimers(LeaguesPlanModel plan)
