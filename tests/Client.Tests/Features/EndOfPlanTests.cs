@@ -76,16 +76,18 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
     [InlineData("tiles", "HA")]
     [InlineData("lava", "QA")]
     [InlineData("milestone", "CA")]
+    [InlineData("album", "A1")]
     public void The_next_plan_comes_though_an_answer_is_lost(string name, string plan)
     {
         var feature = Bg.C.GetFeature(name);
         Await(() => feature.isPlanActive && IsLobbyClear());
         GoToEnd(feature, left: 10);
         Room.Server.Mischief.Instead[plan] = "silent";
-        Await(() => !feature.isPlanActive);
+        // The old album can still be looked at.
+        Await(() => feature.remainingSeconds == 0);
         Live(20);
         Room.Server.Mischief.Stop();
-        Await(() => feature.isPlanActive);
+        Await(() => feature is { isPlanActive: true, remainingSeconds: > 0 });
     }
 
     [Fact]

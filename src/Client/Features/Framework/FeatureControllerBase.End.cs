@@ -48,6 +48,9 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     protected virtual bool isDone => hasWonPlan;
 
+    /// <summary>Whether the known plan is over, or there is none, so that the next one is asked for until it comes.</summary>
+    protected virtual bool isNextPlanDue => !isPlanActive;
+
     /// <summary>Whether the lounge is busy, or something lies over it that the player has to close first.</summary>
     private bool isOnStage => isLoungeOpen && (!isInteractable || isShowing || isCovered);
 
@@ -178,7 +181,7 @@ public abstract partial class FeatureControllerBase
             {
                 SendGetPlanCommand();
                 yield return Wait.Seconds(RepeatPlanAfter);
-                if (isPlanActive || remainingSeconds > 0 || secondsToNextPlan > 0)
+                if (!isNextPlanDue || remainingSeconds > 0 || secondsToNextPlan > 0)
                     yield break;
             }
         }

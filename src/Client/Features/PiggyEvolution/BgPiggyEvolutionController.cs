@@ -83,6 +83,8 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             return;
         lastGameId = game.gameId;
         base.OnEndGameMessageReceived(game);
+        if (!isPlanActive)
+            SendGetPlanCommand();
     }
 
     public void OnErrorMessage(string code)

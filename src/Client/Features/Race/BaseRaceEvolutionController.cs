@@ -44,6 +44,9 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override string nextPlanText => isWinnerRace ? "race winners returns" : base.nextPlanText;
 
+    /// <summary>Whether there is no race, or the server doesn't say yet how the last one has ended.</summary>
+    protected override bool isNextPlanDue => !isPlanActive || raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS;
+
     /// <summary>Whether the race's prize is paid.</summary>
     protected override bool isDone => raceStatus == RacePlanModel.RACE_STATUS_AWARDED;
 

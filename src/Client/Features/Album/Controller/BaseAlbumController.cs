@@ -57,6 +57,9 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     /// </summary>
     public override bool isPlanActive => _wanted != null || GetCurrentAlbumPreviewModel(includePostView: true) != null;
 
+    /// <summary>Whether no album runs, though the last one can still be looked at.</summary>
+    protected override bool isNextPlanDue => GetCurrentAlbumPreviewModel() == null;
+
     /// <summary>False, since the album has a place of its own in the lobby, and tables show their packs themselves.</summary>
     public override bool isOnShow => false;
 
