@@ -37,17 +37,11 @@ public sealed record StartPart(int Place, long Value)
 
 /// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
 /// <param name="Place">
-/// The index of the value among the player's fields in the result; for a private value, its index in the whole message.
+/// The position of the value in the player's group of the result; for a private value, its position in the whole message. Both are
+/// in <see cref="EndGameField"/>.
 /// </param>
 /// <param name="IsPrivate">Whether only the player is told, and not the opponent.</param>
-public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false)
-{
-    public const int OwnMission = 7;
-    public const int DiceQuest = 22;
-    public const int Packs = 24;
-    public const int QuestBoost = 26;
-    public const int QuestMomentum = 27;
-}
+public sealed record ResultPart(int Place, Param Value, bool IsPrivate = false);
 
 /// <summary>Something that has happened to a person in a game and can't be undone any more.</summary>
 public abstract record GameNews(long Player, long Game, Table Table);

@@ -51,7 +51,7 @@ public sealed class MissionDeskTests
         {
             Assert.Single(challenges, challenge => challenge.State == "I");
             var part = Assert.Single(desk.Finish(First, hasWon: true, Win.Gammon));
-            Assert.Equal((ResultPart.OwnMission, true), (part.Place, part.IsPrivate));
+            Assert.Equal((EndGameField.MISSIONS_DATA_IDX, true), (part.Place, part.IsPrivate));
             desk.Ask("M1");
         }
         Assert.Empty(desk.Finish(First, hasWon: true));

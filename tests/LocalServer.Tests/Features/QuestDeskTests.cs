@@ -177,7 +177,9 @@ public sealed class QuestDeskTests
         foreach (var roll in new Roll[] { new(3, 3), new(2, 1), new(6, 6) })
             desk.Play(new DiceThrown(desk.Player, 1, First, roll));
         Assert.Equal(before, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
-        var bags = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.QuestBoost)!.Value;
+        var bags = desk.Finish(First, hasWon: true)
+            .Find(part => part.Place == EndGameField.USER_QUEST_BOOST_DATA_IDX)!
+            .Value;
         Assert.Equal("{{1,2}}", $"{bags}");
         Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
     }
@@ -189,7 +191,9 @@ public sealed class QuestDeskTests
         var desk = Open(plan with { Quests = [plan.Quests[0] with { BagsCountLater = true }] });
         desk.Play(new DiceThrown(desk.Player, 0, First, new(3, 3)));
         desk.Play(new DiceThrown(desk.Player, 1, First, new(6, 6)));
-        var bags = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.QuestBoost)!.Value;
+        var bags = desk.Finish(First, hasWon: true)
+            .Find(part => part.Place == EndGameField.USER_QUEST_BOOST_DATA_IDX)!
+            .Value;
         Assert.Equal("{{1,1}}", $"{bags}");
     }
 
@@ -206,7 +210,9 @@ public sealed class QuestDeskTests
         desk.Play(new DiceThrown(desk.Player, 1, First, new(3, 3)));
         // The player may lose the connection and come back before the result.
         Assert.NotEmpty(((IGameFollower)desk.Desk).OnStart(new(desk.Player, 1, First)));
-        var quest = desk.Finish(First, hasWon: true).Find(part => part.Place == ResultPart.DiceQuest)!.Value;
+        var quest = desk.Finish(First, hasWon: true)
+            .Find(part => part.Place == EndGameField.USER_DICE_QUEST_DATA_IDX)!
+            .Value;
         Assert.Equal(isLast ? 2 : 1, ((CompositeParam)quest).GetInt(1));
         Assert.Contains(((CompositeParam)quest).GetComp(5), told => ((CompositeParam)told).GetInt(1) == number);
     }

@@ -1,3 +1,5 @@
+using static Kestrune.Wire.EndGameField;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>Reads what the game has brought: coins, experience, and progress in the features.</summary>

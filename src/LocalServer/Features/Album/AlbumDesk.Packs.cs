@@ -51,7 +51,9 @@ public sealed partial class AlbumDesk
         if (won != null && hasAlbum)
             Send(game.Player, "A4", [(int)game.Player, game.Game, .. Introduce(won), won.HasAce]);
         var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
-        return packs.Count == 0 ? [] : [new(ResultPart.Packs, new CompositeParam { Params = packs })];
+        return packs.Count == 0
+            ? []
+            : [new(EndGameField.USER_COLLECTIBLES_DATA_IDX, new CompositeParam { Params = packs })];
     }
 
     private static void Give(Belongings goods, AlbumProgress progress, AlbumPack pack)

@@ -81,7 +81,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             work.Write(Kind, game.Player, missions);
             var status = (int)running.StatusAt(Now);
             var news = QuillmarMessages.Group(running.Id, challenge.Id, challenge.Count, status);
-            return [new(ResultPart.OwnMission, news, IsPrivate: true)];
+            return [new(EndGameField.MISSIONS_DATA_IDX, news, IsPrivate: true)];
         });
 
     /// <summary>

@@ -118,10 +118,10 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
                 return
                 [
-                    new(ResultPart.DiceQuest, DescribeResult(progress)),
-                    new(ResultPart.QuestMomentum, MessageWriteExtension.Convert(factor)),
+                    new(EndGameField.USER_DICE_QUEST_DATA_IDX, DescribeResult(progress)),
+                    new(EndGameField.USER_QUEST_BOOST_MOMENTUM_FACTOR_IDX, MessageWriteExtension.Convert(factor)),
                     new(
-                        ResultPart.QuestBoost,
+                        EndGameField.USER_QUEST_BOOST_DATA_IDX,
                         bags == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(bag + 1, bags))
                     ),
                 ];

@@ -1,4 +1,5 @@
 using Kestrune.Wire;
+using static Kestrune.Wire.EndGameField;
 
 namespace Kestrune.LocalServer;
 
@@ -8,7 +9,6 @@ internal static class GameMessages
     private const int NoOwner = 2;
     private const int Found = 0;
     private const int PlayerFields = 34;
-    private const int ResultFields = 28;
 
     private static readonly CompositeParam Nothing = new();
 
@@ -219,20 +219,27 @@ internal static class GameMessages
     )
     {
         var seat = match.Seat(side);
-        var fields = Fields(ResultFields);
-        fields[0] = (int)side;
-        fields[1] = settled.Coins;
-        fields[2] = settled.Earned.Total;
-        (fields[3], fields[4], fields[5]) = (seat.DoublesOffered, seat.DoublesAccepted, seat.DoublesRolled);
-        fields[6] = seat.Wins;
-        (fields[7], fields[8], fields[9]) = (settled.Earned.Bet, settled.Earned.Cube, settled.Earned.Win);
-        fields[10] = settled.Experience;
-        fields[11] = settled.Won + seat.Voucher;
-        fields[12] = match.Boost;
-        fields[13] = seat.Card.Id;
-        fields[14] = fields[22] = fields[24] = fields[26] = Nothing; // contest, quest, packs, boost
-        fields[23] = ForPoints(match.Game.Rules, result, side == result.Winner);
-        fields[27] = 1; // quest momentum
+        var fields = Fields(EndGameField.Count);
+        fields[PLAYER_COLOR_IDX] = (int)side;
+        fields[BALANCE_IDX] = settled.Coins;
+        fields[DELTA_XP_IDX] = settled.Earned.Total;
+        fields[BOUBLE_OFFERS_COUNT_IDX] = seat.DoublesOffered;
+        fields[BOUBLE_OFFERS_ACCEPTED_IDX] = seat.DoublesAccepted;
+        fields[DOUBLE_ROLLS_COUNT_IDX] = seat.DoublesRolled;
+        fields[WINS_COUNT_IDX] = seat.Wins;
+        fields[XP_BET_IDX] = settled.Earned.Bet;
+        fields[XP_DOUBLE_COUNT_IDX] = settled.Earned.Cube;
+        fields[XP_DOUBLE_OFFERED_IDX] = settled.Earned.Win;
+        fields[XP_IDX] = settled.Experience;
+        fields[DELTA_BALANCE_IDX] = settled.Won + seat.Voucher;
+        fields[XP_MULTIPLAYER_IDX] = match.Boost;
+        fields[USER_ID_IDX] = seat.Card.Id;
+        fields[USER_CONTEST_DATA_IDX] = Nothing;
+        fields[USER_DICE_QUEST_DATA_IDX] = Nothing;
+        fields[USER_C4P_DATA_IDX] = ForPoints(match.Game.Rules, result, side == result.Winner);
+        fields[USER_COLLECTIBLES_DATA_IDX] = Nothing;
+        fields[USER_QUEST_BOOST_DATA_IDX] = Nothing;
+        fields[USER_QUEST_BOOST_MOMENTUM_FACTOR_IDX] = 1;
         foreach (var part in parts)
             if (!part.IsPrivate)
                 fields[part.Place] = part.Value;
