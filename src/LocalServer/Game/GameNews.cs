@@ -20,20 +20,7 @@ public interface IGameFollower
 }
 
 /// <summary>A value that tells clients what a game counts for, such as the id of a quest.</summary>
-/// <param name="Place">The index of the value among the player's fields in the message that begins the game.</param>
-public sealed record StartPart(int Place, long Value)
-{
-    public const int Mission = 17;
-    public const int Challenge = 18;
-    public const int ChallengeCount = 25;
-    public const int DiceQuest = 29;
-    public const int QuestPoints = 33;
-
-    /// <summary>
-    /// The index of the value among the player's fields in the message that brings the player back into a game.
-    /// </summary>
-    public int PlaceInRejoin => Place == QuestPoints ? Place : Place + 1;
-}
+public sealed record StartPart(StartGameField Field, long Value);
 
 /// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
 /// <param name="Place">

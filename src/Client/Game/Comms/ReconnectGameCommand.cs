@@ -1,3 +1,5 @@
+using static Kestrune.Wire.StartGameField;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>The answer to the request to return to a running game.</summary>
@@ -117,7 +119,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         );
         ProcessPlayer(own);
         ProcessOpponent(their, Bg.M.opponent);
-        Bg.M.opponent.cupId = their.TryGetInt(PLAYER_CUP_ID_IDX, 0);
+        Bg.M.opponent.cupId = their.TryGetInt(At(PLAYER_CUP_ID_IDX), 0);
         ProcessMission(own);
         ProcessTurn(own, their);
         ProcessDiceQuest(own);

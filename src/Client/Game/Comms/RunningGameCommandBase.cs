@@ -1,3 +1,5 @@
+using static Kestrune.Wire.StartGameField;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>Base of the messages that bring a running game: the player's own, or one to watch.</summary>
@@ -21,6 +23,8 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
     protected int ROLL_DICE_IDX;
     protected int ACTUAL_MAX_LOSE;
     protected int BEFORE_FIRST_TURN_IDX;
+
+    protected override int At(StartGameField field) => field.InRunning;
 
     /// <returns>False when nothing can be played, so that the turn only has to be ended.</returns>
     protected bool ProcessGameStart(MMessage message)
@@ -55,11 +59,14 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
     protected void ProcessTurn(CompositeParam own, CompositeParam their)
     {
         if (Bg.M.tournament.activeRound is { } round)
-            (round.playerWinsCount, round.opponentWinsCount) = (own.GetInt(WIN_COUNT_IDX), their.GetInt(WIN_COUNT_IDX));
+        {
+            round.playerWinsCount = own.GetInt(At(WIN_COUNT_IDX));
+            round.opponentWinsCount = their.GetInt(At(WIN_COUNT_IDX));
+        }
         var mover = game.isPlayersTurn ? own : their;
-        game.globalTimeLeft = mover.GetInt(GLOBAL_TIME_LEFT_IDX);
-        game.turnTimeLeft = mover.GetInt(TURN_TIME_LEFT_IDX);
-        Bg.M.opponent.globalTimeLeft = their.GetInt(GLOBAL_TIME_LEFT_IDX);
+        game.globalTimeLeft = mover.GetInt(At(GLOBAL_TIME_LEFT_IDX));
+        game.turnTimeLeft = mover.GetInt(At(TURN_TIME_LEFT_IDX));
+        Bg.M.opponent.globalTimeLeft = their.GetInt(At(GLOBAL_TIME_LEFT_IDX));
     }
 
     /// <summary>

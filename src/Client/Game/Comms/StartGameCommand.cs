@@ -1,3 +1,5 @@
+using static Kestrune.Wire.StartGameField;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>
@@ -28,13 +30,6 @@ public class StartGameCommand : StartGameCommandBase
     public StartGameCommand()
     {
         (C4P_RATE_IDX, INITIAL_DOUBLE_IDX, GAME_VARIANT_IDX, TUTORIAL_DATA_IDX) = (12, 13, 14, 15);
-        (COUNTRY_IDX, FACEBOOK_ID_IDX, CURRENT_BALANCE_IDX, LEVEL_IDX) = (2, 3, 4, 5);
-        (XP_IDX, MIN_XP_IDX, MAX_XP_IDX, AVATAR_IDX) = (6, 7, 8, 9);
-        (GLICKO_RATING_IDX, IS_BOT_IDX) = (10, 11);
-        (TURN_TIME_LEFT_IDX, GLOBAL_TIME_LEFT_IDX, WIN_COUNT_IDX) = (-1, -1, -1);
-        (PLAYER_CONTEST_ID_IDX, PLAYER_MISSION_ID_IDX, PLAYER_CHALLENGE_ID_IDX) = (16, 17, 18);
-        (PLAY_WITH_FRIENDS_USER_SCORE_IDX, PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX) = (21, 22);
-        (PLAYER_CHALLENGE_VALUE_IDX, PLAYER_CUP_ID_IDX, PLAYER_DICE_QUEST_ID_IDX) = (25, 26, 29);
     }
 
     public override string Code => "G2";
@@ -64,6 +59,8 @@ public class StartGameCommand : StartGameCommandBase
         Bg.M.lobby.gameInProcces = true;
         LoadGame(showPreloaderPopup: false, ShowGame);
     }
+
+    protected override int At(StartGameField field) => field.InNew;
 
     protected override void ProcessMission(CompositeParam group)
     {
@@ -105,14 +102,14 @@ public class StartGameCommand : StartGameCommandBase
     private void ReadPlayers(MMessage message)
     {
         var (white, black) = (message.GetComp(WHITE_PLAYER_IDX), message.GetComp(BLACK_PLAYER_IDX));
-        game.playerColor = white.GetLong(INTERNAL_ID_IDX) == player.user_id ? BgColor.White : BgColor.Black;
+        game.playerColor = white.GetLong(At(INTERNAL_ID_IDX)) == player.user_id ? BgColor.White : BgColor.Black;
         var (own, their) = game.playerColor.OrderWhite(white, black);
         var opponent = Bg.M.opponent;
         ProcessDiceQuest(own);
         ProcessOpponent(their, opponent);
-        opponent.cupId = their.TryGetInt(PLAYER_CUP_ID_IDX, 0);
-        opponent.glickoRating = their.GetInt(GLICKO_RATING_IDX);
-        opponent.isBot = their.GetString(IS_BOT_IDX);
+        opponent.cupId = their.TryGetInt(At(PLAYER_CUP_ID_IDX), 0);
+        opponent.glickoRating = their.GetInt(At(GLICKO_RATING_IDX));
+        opponent.isBot = their.GetString(At(IS_BOT_IDX));
         opponent.globalTimeLeft = game.globalTimeTotal;
         ProcessPlayer(own);
         ProcessMission(own);

@@ -1,3 +1,5 @@
+using static Kestrune.Wire.StartGameField;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>
@@ -14,7 +16,6 @@ public abstract partial class StartGameCommandBase : CommandBase
     private const string UnknownCountry = "XX";
     private const string CountryOfNobody = "OSRL";
 
-    // Positions in the message.
     protected int GAME_ID_IDX = 0;
     protected int WHITE_PLAYER_IDX = 1;
     protected int BLACK_PLAYER_IDX = 2;
@@ -23,42 +24,14 @@ public abstract partial class StartGameCommandBase : CommandBase
     protected int GAME_VARIANT_IDX = -1;
     protected int TUTORIAL_DATA_IDX = -1;
 
-    // Positions in a player's group of the message.
-    protected int INTERNAL_ID_IDX = 0;
-    protected int PLAYER_NAME_IDX = 1;
-    protected int TURN_TIME_LEFT_IDX = 2;
-    protected int GLOBAL_TIME_LEFT_IDX = 3;
-    protected int CURRENT_BALANCE_IDX = 4;
-    protected int COUNTRY_IDX = 5;
-    protected int FACEBOOK_ID_IDX = 6;
-    protected int LEVEL_IDX = 7;
-    protected int XP_IDX = 8;
-    protected int MIN_XP_IDX = 9;
-    protected int MAX_XP_IDX = 10;
-    protected int AVATAR_IDX = 11;
-    protected int GLICKO_RATING_IDX = -1;
-    protected int IS_BOT_IDX = -1;
-    protected int NUM_TROPHYS_IDX = 12;
-    protected int WIN_STREAK_IDX = 13;
-    protected int HIGHEST_WIN_IDX = 14;
-    protected int BEST_RING_IDX = 15;
-    protected int WIN_COUNT_IDX = 16;
-    protected int PLAYER_CONTEST_ID_IDX = 17;
-    protected int PLAYER_MISSION_ID_IDX = 18;
-    protected int PLAYER_CHALLENGE_ID_IDX = 19;
-    protected int PLAY_WITH_FRIENDS_USER_SCORE_IDX = 22;
-    protected int PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX = 23;
-    protected int PLAYER_CHALLENGE_VALUE_IDX = 26;
-    protected int PLAYER_CUP_ID_IDX = 27;
-    protected int PLAYER_DICE_QUEST_ID_IDX = 30;
-    protected int PLAYER_VOUCHER_ID_IDX = 31;
-    protected int PLAYER_CURRENT_QUEST_POINTS_IDX = 33;
-
     protected static GameModel game => Bg.M.game;
 
     protected static PlayerModel player => Bg.M.player;
 
     protected static BgCommander commander => Bg.C.commander;
+
+    /// <summary>Returns the position of a player's value in this message.</summary>
+    protected abstract int At(StartGameField field);
 
     /// <summary>Chooses the controller for the rules of the game.</summary>
     protected void HandleGameControllerSwapping(MMessage message)
@@ -105,38 +78,38 @@ public abstract partial class StartGameCommandBase : CommandBase
 
     protected void ProcessOpponent(CompositeParam group, OpponentModel opponent)
     {
-        opponent.internalUserId = group.GetLong(INTERNAL_ID_IDX);
-        opponent.nickname = group.GetString(PLAYER_NAME_IDX);
-        opponent.balance = group.GetLong(CURRENT_BALANCE_IDX);
-        var country = group.GetString(COUNTRY_IDX);
+        opponent.internalUserId = group.GetLong(At(INTERNAL_ID_IDX));
+        opponent.nickname = group.GetString(At(PLAYER_NAME_IDX));
+        opponent.balance = group.GetLong(At(CURRENT_BALANCE_IDX));
+        var country = group.GetString(At(COUNTRY_IDX));
         opponent.country = country == UnknownCountry ? CountryOfNobody : country;
-        opponent.fbId = group.GetString(FACEBOOK_ID_IDX);
-        opponent.level = group.GetInt(LEVEL_IDX);
-        opponent.xp = group.GetDouble(XP_IDX);
-        opponent.minXp = group.GetDouble(MIN_XP_IDX);
-        opponent.maxXp = group.GetDouble(MAX_XP_IDX);
-        opponent.avatarId = group.GetString(AVATAR_IDX);
-        if (!group.IsEmpty(NUM_TROPHYS_IDX))
-            opponent.numTrophys = group.GetInt(NUM_TROPHYS_IDX);
-        opponent.highestWin = group.GetLong(HIGHEST_WIN_IDX);
-        opponent.winStreak = group.GetInt(WIN_STREAK_IDX);
-        opponent.bestRing = group.GetInt(BEST_RING_IDX);
+        opponent.fbId = group.GetString(At(FACEBOOK_ID_IDX));
+        opponent.level = group.GetInt(At(LEVEL_IDX));
+        opponent.xp = group.GetDouble(At(XP_IDX));
+        opponent.minXp = group.GetDouble(At(MIN_XP_IDX));
+        opponent.maxXp = group.GetDouble(At(MAX_XP_IDX));
+        opponent.avatarId = group.GetString(At(AVATAR_IDX));
+        if (!group.IsEmpty(At(NUM_TROPHYS_IDX)))
+            opponent.numTrophys = group.GetInt(At(NUM_TROPHYS_IDX));
+        opponent.highestWin = group.GetLong(At(HIGHEST_WIN_IDX));
+        opponent.winStreak = group.GetInt(At(WIN_STREAK_IDX));
+        opponent.bestRing = group.GetInt(At(BEST_RING_IDX));
     }
 
     protected void ProcessPlayer(CompositeParam group)
     {
-        player.SetTotalBalance(group.GetLong(CURRENT_BALANCE_IDX));
-        if (!group.IsEmpty(NUM_TROPHYS_IDX))
-            player.numTrophys = group.GetInt(NUM_TROPHYS_IDX);
-        player.bestRing = group.GetInt(BEST_RING_IDX);
-        player.cupId = group.TryGetInt(PLAYER_CUP_ID_IDX, 0);
-        game.usedVoucher = group.TryGetInt(PLAYER_VOUCHER_ID_IDX, 0) > 0;
+        player.SetTotalBalance(group.GetLong(At(CURRENT_BALANCE_IDX)));
+        if (!group.IsEmpty(At(NUM_TROPHYS_IDX)))
+            player.numTrophys = group.GetInt(At(NUM_TROPHYS_IDX));
+        player.bestRing = group.GetInt(At(BEST_RING_IDX));
+        player.cupId = group.TryGetInt(At(PLAYER_CUP_ID_IDX), 0);
+        game.usedVoucher = group.TryGetInt(At(PLAYER_VOUCHER_ID_IDX), 0) > 0;
         if (game.usedVoucher)
             Bg.C.tables.UpdateVouchers();
         if (game.isPlayWithFriendGame)
         {
-            game.playWithFriendWins = group.GetInt(PLAY_WITH_FRIENDS_USER_SCORE_IDX);
-            game.playWithFriendScore = game.playWithFriendWins - group.GetInt(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX);
+            game.playWithFriendWins = group.GetInt(At(PLAY_WITH_FRIENDS_USER_SCORE_IDX));
+            game.playWithFriendScore = game.playWithFriendWins - group.GetInt(At(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX));
         }
         (game.lastLevel, game.lastXpProgressRatio) = (player.level, player.xpProgressRatio);
     }
@@ -145,8 +118,8 @@ public abstract partial class StartGameCommandBase : CommandBase
     protected virtual void ProcessMission(CompositeParam group)
     {
         var (missions, lobby) = (Bg.C.missions, Bg.M.lobby);
-        player.playerContestId = group.TryGetInt(PLAYER_CONTEST_ID_IDX, 0);
-        var id = group.TryGetInt(PLAYER_MISSION_ID_IDX, 0);
+        player.playerContestId = group.TryGetInt(At(PLAYER_CONTEST_ID_IDX), 0);
+        var id = group.TryGetInt(At(PLAYER_MISSION_ID_IDX), 0);
         var mission = id < 1 ? null : lobby.GetMissionById(id);
         // After midnight the game may count for a mission that the client is yet to hear of.
         missions.gameMissionId = id;
@@ -158,11 +131,11 @@ public abstract partial class StartGameCommandBase : CommandBase
             if (lobby.isMultiChallengesOpen)
                 missions.SendGetMissionDataCommand();
         }
-        missions.gameChallengeId = group.TryGetInt(PLAYER_CHALLENGE_ID_IDX, 0);
-        if (group.IsEmpty(PLAYER_CHALLENGE_VALUE_IDX) || missions.gameMissionId < 1 || missions.gameChallengeId < 1)
+        missions.gameChallengeId = group.TryGetInt(At(PLAYER_CHALLENGE_ID_IDX), 0);
+        if (group.IsEmpty(At(PLAYER_CHALLENGE_VALUE_IDX)) || missions.gameMissionId < 1 || missions.gameChallengeId < 1)
             return;
         if (lobby.GetChallengeById(missions.gameMissionId, missions.gameChallengeId) is { } challenge)
-            challenge.currentCount = group.GetInt(PLAYER_CHALLENGE_VALUE_IDX);
+            challenge.currentCount = group.GetInt(At(PLAYER_CHALLENGE_VALUE_IDX));
     }
 
     protected void ProcessC4P(MMessage message) =>
@@ -170,7 +143,7 @@ public abstract partial class StartGameCommandBase : CommandBase
 
     protected void ProcessDiceQuest(CompositeParam group)
     {
-        var id = group.TryGetInt(PLAYER_DICE_QUEST_ID_IDX, 0);
+        var id = group.TryGetInt(At(PLAYER_DICE_QUEST_ID_IDX), 0);
         if (id < 1)
             return;
         (game.lastDiceQuestId, game.currentDiceQuestId) = (game.currentDiceQuestId, id);
@@ -192,9 +165,9 @@ public abstract partial class StartGameCommandBase : CommandBase
                 goods = stage.goods,
                 state = stage.state,
             };
-        var points = group.IsEmpty(PLAYER_CURRENT_QUEST_POINTS_IDX)
+        var points = group.IsEmpty(At(PLAYER_CURRENT_QUEST_POINTS_IDX))
             ? 0
-            : group.GetLong(PLAYER_CURRENT_QUEST_POINTS_IDX);
+            : group.GetLong(At(PLAYER_CURRENT_QUEST_POINTS_IDX));
         if (points <= quest.currentQuestPoints)
             return;
         quest.currentQuestPoints = points;

@@ -62,9 +62,9 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
                 missions[^1] is { Current: { } challenge } mission && challenge.Tables.Contains(game.Table.Id)
                     ?
                     [
-                        new(StartPart.Mission, mission.Id),
-                        new(StartPart.Challenge, challenge.Id),
-                        new(StartPart.ChallengeCount, challenge.Count),
+                        new(StartGameField.PLAYER_MISSION_ID_IDX, mission.Id),
+                        new(StartGameField.PLAYER_CHALLENGE_ID_IDX, challenge.Id),
+                        new(StartGameField.PLAYER_CHALLENGE_VALUE_IDX, challenge.Count),
                     ]
                     : []
         );

@@ -66,7 +66,11 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             (_, progress) =>
                 IsOver(game, progress)
                     ? []
-                    : [new(StartPart.DiceQuest, progress.Plan.Id), new(StartPart.QuestPoints, progress.Points)]
+                    :
+                    [
+                        new(StartGameField.PLAYER_DICE_QUEST_ID_IDX, progress.Plan.Id),
+                        new(StartGameField.PLAYER_CURRENT_QUEST_POINTS_IDX, progress.Points),
+                    ]
         );
 
     protected override void OnGame(GameNews news)

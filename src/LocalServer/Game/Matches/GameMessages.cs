@@ -1,5 +1,6 @@
 using Kestrune.Wire;
 using static Kestrune.Wire.EndGameField;
+using static Kestrune.Wire.StartGameField;
 
 namespace Kestrune.LocalServer;
 
@@ -8,7 +9,6 @@ internal static class GameMessages
 {
     private const int NoOwner = 2;
     private const int Found = 0;
-    private const int PlayerFields = 34;
 
     private static readonly CompositeParam Nothing = new();
 
@@ -174,40 +174,50 @@ internal static class GameMessages
     private static CompositeParam NewPlayer(Match match, Side side, IEnumerable<StartPart> aims)
     {
         var seat = match.Seat(side);
-        var fields = Fields(PlayerFields);
-        (fields[0], fields[1], fields[2], fields[3]) = (seat.Card.Id, seat.Card.Name, seat.Card.Country, "");
-        fields[4] = seat.Card.Coins;
-        Level(seat.Card).CopyTo(fields, 5);
-        fields[10] = 1500; // rating
-        fields[11] = seat.IsPerson ? "0" : "1";
-        Fame(seat.Card).CopyTo(fields, 12);
-        var duels = match.Duels(side);
-        (fields[21], fields[22]) = (duels.Won, duels.Lost);
-        fields[26] = (int)seat.Card.BestCup;
-        fields[31] = seat.Voucher;
-        foreach (var aim in aims)
-            fields[aim.Place] = aim.Value;
+        var fields = Player(match, side, aims, field => field.InNew);
+        fields[CURRENT_BALANCE_IDX.InNew] = seat.Card.Coins;
+        fields[GLICKO_RATING_IDX.InNew] = 1500;
+        fields[IS_BOT_IDX.InNew] = seat.IsPerson ? "0" : "1";
         return QuillmarMessages.Group(fields);
     }
 
     private static CompositeParam RunningPlayer(Match match, Side side, IEnumerable<StartPart> aims)
     {
-        var seat = match.Seat(side);
-        var fields = Fields(PlayerFields);
-        (fields[0], fields[1]) = (seat.Card.Id, seat.Card.Name);
-        fields[2] = side == match.Game.Mover ? TurnLeft(match) : match.Table.TurnTime;
-        fields[3] = Seconds(match.Game.ReserveLeft(side));
-        (fields[4], fields[5], fields[6]) = (match.Coins(side), seat.Card.Country, "");
-        Level(seat.Card).CopyTo(fields, 7);
-        Fame(seat.Card).CopyTo(fields, 12);
-        fields[16] = seat.Wins;
-        var duels = match.Duels(side);
-        (fields[22], fields[23]) = (duels.Won, duels.Lost);
-        fields[27] = (int)seat.Card.BestCup;
-        fields[31] = seat.Voucher;
-        foreach (var aim in aims)
-            fields[aim.PlaceInRejoin] = aim.Value;
+        var turnLeft = side == match.Game.Mover ? TurnLeft(match) : match.Table.TurnTime;
+        var fields = Player(match, side, aims, field => field.InRunning);
+        fields[CURRENT_BALANCE_IDX.InRunning] = match.Coins(side);
+        fields[TURN_TIME_LEFT_IDX.InRunning] = turnLeft;
+        fields[GLOBAL_TIME_LEFT_IDX.InRunning] = Seconds(match.Game.ReserveLeft(side));
+        fields[WIN_COUNT_IDX.InRunning] = match.Seat(side).Wins;
         return QuillmarMessages.Group(fields);
+    }
+
+    /// <summary>What "G1" and "G2" tell alike of a player.</summary>
+    /// <param name="at">Returns the position of a value in the message.</param>
+    private static object[] Player(Match match, Side side, IEnumerable<StartPart> aims, Func<StartGameField, int> at)
+    {
+        var seat = match.Seat(side);
+        var (card, duels) = (seat.Card, match.Duels(side));
+        var fields = Fields(StartGameField.Count);
+        fields[at(INTERNAL_ID_IDX)] = card.Id;
+        fields[at(PLAYER_NAME_IDX)] = card.Name;
+        fields[at(COUNTRY_IDX)] = card.Country;
+        fields[at(FACEBOOK_ID_IDX)] = "";
+        fields[at(LEVEL_IDX)] = card.Level;
+        fields[at(StartGameField.XP_IDX)] = card.Experience;
+        fields[at(MIN_XP_IDX)] = Levels.Start(card.Level);
+        fields[at(MAX_XP_IDX)] = Levels.Start(card.Level + 1);
+        fields[at(AVATAR_IDX)] = card.Avatar;
+        fields[at(WIN_STREAK_IDX)] = card.Streak;
+        fields[at(HIGHEST_WIN_IDX)] = card.BiggestWin;
+        fields[at(BEST_RING_IDX)] = card.BestRing;
+        fields[at(PLAY_WITH_FRIENDS_USER_SCORE_IDX)] = duels.Won;
+        fields[at(PLAY_WITH_FRIENDS_FRIEND_SCORE_IDX)] = duels.Lost;
+        fields[at(PLAYER_CUP_ID_IDX)] = (int)card.BestCup;
+        fields[at(PLAYER_VOUCHER_ID_IDX)] = seat.Voucher;
+        foreach (var aim in aims)
+            fields[at(aim.Field)] = aim.Value;
+        return fields;
     }
 
     private static CompositeParam Result(
@@ -230,7 +240,7 @@ internal static class GameMessages
         fields[XP_BET_IDX] = settled.Earned.Bet;
         fields[XP_DOUBLE_COUNT_IDX] = settled.Earned.Cube;
         fields[XP_DOUBLE_OFFERED_IDX] = settled.Earned.Win;
-        fields[XP_IDX] = settled.Experience;
+        fields[EndGameField.XP_IDX] = settled.Experience;
         fields[DELTA_BALANCE_IDX] = settled.Won + seat.Voucher;
         fields[XP_MULTIPLAYER_IDX] = match.Boost;
         fields[USER_ID_IDX] = seat.Card.Id;
@@ -257,15 +267,6 @@ internal static class GameMessages
         var points = rules.PaidPoints(result);
         return QuillmarMessages.Group((won ? points : -points) * rules.CoinsForPoint, points, rules.CoinsForPoint);
     }
-
-    /// <summary>
-    /// A player's level and experience, the experience at which the level begins and ends, and the player's picture.
-    /// </summary>
-    private static object[] Level(PlayerCard card) =>
-        [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
-
-    /// <summary>A player's trophies (always 0), wins in a row, highest win and best ring.</summary>
-    private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, card.BestRing];
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 
