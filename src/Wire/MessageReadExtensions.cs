@@ -37,13 +37,17 @@ public static class MessageReadExtensions
 
     public static bool GetBool(this IReadOnlyList<Param> list, params ReadOnlySpan<int> path) => ToBool(list.Get(path));
 
-    public static int TryGetInt(this MMessage message, int x) => x < message.Count ? message.GetInt(x) : 0;
+    public static int TryGetInt(this MMessage message, int x, int missing = 0) =>
+        x < message.Count ? message.GetInt(x) : missing;
 
-    public static long TryGetLong(this MMessage message, int x) => x < message.Count ? message.GetLong(x) : 0;
+    public static long TryGetLong(this MMessage message, int x, long missing = 0) =>
+        x < message.Count ? message.GetLong(x) : missing;
 
-    public static string TryGetString(this MMessage message, int x) => x < message.Count ? message.GetString(x) : "";
+    public static string TryGetString(this MMessage message, int x, string missing = "") =>
+        x < message.Count ? message.GetString(x) : missing;
 
-    public static bool TryGetBool(this MMessage message, int x) => x < message.Count && message.GetBool(x);
+    public static bool TryGetBool(this MMessage message, int x, bool missing = false) =>
+        x < message.Count ? message.GetBool(x) : missing;
 
     // For an empty child, an integer or a float takes the default, too, but a long or a bool fails.
     public static int TryGetInt(this CompositeParam composite, int x, int missing) =>

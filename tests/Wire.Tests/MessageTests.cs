@@ -23,6 +23,7 @@ public sealed class MessageTests
             { () => Message.GetString(7), typeof(ArgumentOutOfRangeException) },
             { () => Message.GetInt(-1), typeof(ArgumentOutOfRangeException) },
             { () => Message.TryGetInt(7), 0 },
+            { () => Message.TryGetInt(7, 8), 8 },
             { () => Message.TryGetInt(2), typeof(FormatException) },
             { () => Numbers.TryGetInt(1, 8), 8 },
             { () => Numbers.TryGetLong(3, 8), 8L },
