@@ -139,32 +139,16 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
             return;
         _postGameData = new PostGameData();
         _rematchGame = _playNewGame = false;
-        _isXpBoost = game.xpMultiplayer > 1;
-        _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
-        // A lost game for which a voucher has paid costs 0 coins; one without a stake isn't about coins at all.
-        _view.prize.Active = game.gameBalance != 0 || game.usedVoucher;
-        _view.sign.Active = game.gameBalance != 0;
-        if (!_view.prize.Active)
-            EnlargeScore();
-        _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
-        // A long number has to keep clear of the players' pictures.
-        _view.prize.Get<StackLayout>()!.ScaleToFit();
-        _view.factors.Show(FindRemark());
-        _view.txtXpAmount.text = Currency.Long(_xp);
-        _view.xpBoost.Active = _isXpBoost;
-        _view.txtXpBoost.text = _isXpBoost ? $"×{game.xpMultiplayer}" : "";
-        _view.xp.Active = game.gameXP > 0;
-        _view.bubbleContainer.Active = false;
+        ShowCoins();
+        ShowExperience();
         ShowTitle();
-        if (_view.why.Show(IsWinner()))
-            _view.titles.Offset = RoomForReason;
-        _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
-        _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
-        if (Bg.C.game.IsTutorial())
-            OfferOnlyNewGame();
-        _view.challengeHeader.Node.Active = false;
+        ShowReason();
+        ShowButtons();
+        _view.factors.Show(FindRemark());
         _view.packs.Show(game.obtainedPacks);
+        _view.bubbleContainer.Active = false;
+        _view.challengeHeader.Node.Active = false;
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
         PaintAhead();
@@ -178,12 +162,51 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         : IsWinner() ? "summary won without a game"
         : "summary too short";
 
+    /// <summary>Shows the coins that the player has won or lost. The score takes their place if the game wasn't about coins.</summary>
+    private void ShowCoins()
+    {
+        // A lost game for which a voucher has paid costs 0 coins; one without a stake isn't about coins at all.
+        _view.prize.Active = game.gameBalance != 0 || game.usedVoucher;
+        _view.sign.Active = game.gameBalance != 0;
+        if (!_view.prize.Active)
+            EnlargeScore();
+        _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
+        // A long number has to keep clear of the players' pictures.
+        _view.prize.Get<StackLayout>()!.ScaleToFit();
+    }
+
     /// <summary>Puts the score in the place of the coins, since none were won or lost.</summary>
     private void EnlargeScore()
     {
         var (score, sum) = (_view.txtScore.Node, _view.prize);
         (score.SizeDelta, score.Position) = (sum.SizeDelta, sum.Position);
         _view.txtScore.fontSize = LargeScore;
+    }
+
+    /// <summary>Shows the experience that the game has brought, and the boost that was on it.</summary>
+    private void ShowExperience()
+    {
+        _isXpBoost = game.xpMultiplayer > 1;
+        _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
+        _view.xp.Active = game.gameXP > 0;
+        _view.txtXpAmount.text = Currency.Long(_xp);
+        _view.xpBoost.Active = _isXpBoost;
+        _view.txtXpBoost.text = _isXpBoost ? $"×{game.xpMultiplayer}" : "";
+    }
+
+    /// <summary>Explains the result if the board doesn't, such as after a resignation. The titles make room for it.</summary>
+    private void ShowReason()
+    {
+        if (_view.why.Show(IsWinner()))
+            _view.titles.Offset = RoomForReason;
+    }
+
+    private void ShowButtons()
+    {
+        _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
+        _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
+        if (Bg.C.game.IsTutorial())
+            OfferOnlyNewGame();
     }
 
     protected override void OnEnterAnimationComplete()
