@@ -332,6 +332,18 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
     }
 
+    /// <summary>The plan's prize waits until the amounts of the last boss's prize are gone. The server refuses rolls until then.</summary>
+    [Fact]
+    public void Nobody_can_roll_between_the_last_boss_and_the_grand_prize()
+    {
+        Open(progress =>
+            (progress.currentTier, progress.tierState) = (progress.tiersAmount, MonopolyProgressModel.STATE_COMPLETE)
+        );
+        Board.OnCollectionMessageReceived(new() { collectionType = MonopolyCollectionModel.eCollectionType.tier });
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        Assert.True(Lounge.Find<MonopolyPlanCollectionView>()!.isOn);
+    }
+
     /// <summary>A player who opens the board while prizes already count twice sees the ribbon, but no flash.</summary>
     [Fact]
     public void The_board_lights_up_when_prizes_begin_to_count_twice()

@@ -157,6 +157,8 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     private IEnumerator WaitAndShow()
     {
+        // The server would refuse anything but the request for the prize.
+        using var show = controller.Hold("the next prize");
         yield return PrizeAmount.WaitUntilRead();
         ShowPopup();
     }
