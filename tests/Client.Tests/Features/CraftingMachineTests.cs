@@ -111,6 +111,12 @@ public sealed class CraftingMachineTests : IDisposable
         for (var i = 0; i < 3; i++)
             button.IncreaseCurrentMultiplier();
         Assert.Equal(5, button.CurrentMultiplier);
+
+        // A stake that fell because the spins no longer pay for it can't be chosen again.
+        village.UpdateSpinsBalance(4);
+        Assert.Equal(3, button.CurrentMultiplier);
+        button.IncreaseCurrentMultiplier();
+        Assert.Equal(1, button.CurrentMultiplier);
     }
 
     /// <summary>Another request still holds the lounge when the first turn ends.</summary>

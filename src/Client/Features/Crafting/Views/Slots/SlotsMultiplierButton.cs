@@ -46,14 +46,15 @@ public sealed class SlotsMultiplierButton : Component
     }
 
     /// <summary>
-    /// Adapts the stakes to another number of spins. More spins allow higher stakes; the present stake only falls when the player can't pay
-    /// it any more.
+    /// Adapts the stakes to another number of spins. More spins allow higher stakes; the present stake only falls when the
+    /// player can't pay it any more.
     /// </summary>
     public void Follow(long spinBalance)
     {
         var stake = CurrentMultiplier;
         SetMaxMultiplier(spinBalance);
-        _maxMultiplier = Math.Max(_maxMultiplier, stake);
+        if (stake <= spinBalance)
+            _maxMultiplier = Math.Max(_maxMultiplier, stake);
         SetMultiplierToCurrentMax(Math.Min(spinBalance, stake));
     }
 
