@@ -39,8 +39,9 @@ internal static class FocusOrder
     private static void Show(Node node, ScrollView list)
     {
         var row = node;
-        while (row.Parent != list.Content)
-            row = row.Parent!;
+        // Rows may stand in a node that is smaller than all of them together.
+        while (row.Parent != list.Content && row.Parent!.WorldBounds.Contains(node.WorldBounds))
+            row = row.Parent;
         list.Show(row, seconds: 0);
         list.Show(node, seconds: 0);
     }

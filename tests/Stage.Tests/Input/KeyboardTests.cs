@@ -104,9 +104,11 @@ public sealed class KeyboardTests : IDisposable
     {
         var list = new Node("list", _stage.Root).At(0, 0, 100, 150).Add<ScrollView>();
         list.Content.Height = 300;
+        // The rows stand in a node that is as small as one of them.
+        var rows = new Node("rows", list.Content).At(0, 0, 80, 100);
         for (var i = 0; i < 3; i++)
         {
-            var row = new Node($"{i}", list.Content).At(0, i * 100, 80, 100);
+            var row = new Node($"{i}", rows).At(0, i * 100, 80, 100);
             row.Add<HitArea>();
             row.Add<Button>();
         }
@@ -115,6 +117,8 @@ public sealed class KeyboardTests : IDisposable
             [("0", 0), ("1", 50), ("2", 150), ("0", 0)],
             Enumerable.Range(0, 4).Select(_ => (Tab()!.Name, list.Offset)).ToArray()
         );
+        Tab(KeyModifiers.Shift);
+        Assert.Equal(("1", 100), (Tab(KeyModifiers.Shift)!.Name, list.Offset));
     }
 
     [Fact]
