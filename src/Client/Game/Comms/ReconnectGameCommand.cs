@@ -94,10 +94,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     {
         // A finished game shows its result first, and the player leaves from there.
         if (Bg.C.game.gameEnded || game.showEndGame)
-        {
-            Bg.C.game.GetSummary()?.EndRematch();
             return;
-        }
         game.Reset();
         if (game.reconnectToTournament && !Bg.M.tournament.isEliminated)
         {

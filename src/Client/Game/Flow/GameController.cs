@@ -21,6 +21,9 @@ public partial class GameController
     /// <summary>Seconds before the dice are thrown for a player who has nothing to decide.</summary>
     public const float AUTO_ROLL_DELAY = 0.2f;
 
+    /// <summary>The token of the login in which the game has begun, or in which the player has last come back into it.</summary>
+    private readonly string _login = Bg.M.player.token;
+
     private GameViewLoader? _viewLoader;
     private bool _gameEnded;
 
@@ -84,6 +87,11 @@ public partial class GameController
 
     /// <summary>Whether this game has ended on the player's screen.</summary>
     public bool gameEnded => _gameEnded;
+
+    /// <summary>
+    /// Whether the player has logged in again since the game began or was taken up. There can't be a rematch then.
+    /// </summary>
+    public bool wasLeft => _login != Bg.M.player.token;
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
 

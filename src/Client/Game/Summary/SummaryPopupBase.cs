@@ -205,6 +205,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
     {
         _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
         _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
+        if (Bg.C.game.wasLeft)
+            EndRematch();
         if (Bg.C.game.IsTutorial())
             OfferOnlyNewGame();
     }
