@@ -108,21 +108,26 @@ public partial class LobbyController
                 + $" inReconnectMode:{lobby.inReconnectMode}"
         );
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
-            AskForEverything(lobby);
-        // The result of a game leads on when the player closes it.
-        else if (!lobby.inReconnectMode && !HasResult())
         {
-            // A new level may have opened tables while the connection was lost.
-            GetRooms();
-            Bg.V.ShowLobby();
-            // A tutorial leads on by itself.
-            if (hasChosenTable && !Bg.C.schooling.isTutorialActive)
-                Bg.C.tables.OpenAgain();
+            AskForEverything(lobby);
+            return;
         }
+        // A new level may have opened tables while the connection was lost.
+        GetRooms();
+        // The result of a game leads on when the player closes it.
+        if (lobby.inReconnectMode || HasResult())
+            return;
+        Bg.V.ShowLobby();
+        // A tutorial leads on by itself.
+        if (hasChosenTable && !Bg.C.schooling.isTutorialActive)
+            Bg.C.tables.OpenAgain();
     }
 
+    /// <summary>Whether the result of a game is open, or follows the notice that has just been closed.</summary>
     private static bool HasResult() =>
-        Bg.C.popups.IsPopupInQueue<SummaryPopupBase>() || Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>();
+        Bg.C.popups.IsPopupInQueue<SummaryPopupBase>()
+        || Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>()
+        || Bg.V.HasGame() && Bg.M.game.showEndGame;
 
     /// <summary>
     /// Lets the player's picture be clicked again in the lobby and in a game, since the answer that would unlock it was

@@ -90,6 +90,36 @@ public sealed class RematchTests
         Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
     }
 
+    /// <summary>
+    /// The opponent gives up while the player's window is minimised, or the connection breaks while the player is told of it.
+    /// </summary>
+    [Theory]
+    [InlineData("minimise", true)]
+    [InlineData("drop", false)]
+    public void The_result_comes_though_the_player_was_away_at_the_end(string how, bool canPlayAgain)
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        var (winner, loser) = (room.First, room.Second);
+        winner.SitDown(LisbonTable);
+        loser.SitDown(LisbonTable);
+        AwaitTurn(room, winner, loser);
+        var scene = winner.Client.Stage.Scene;
+        scene.MakeCurrent();
+        scene.Pause(how == "minimise");
+        GiveUp(room, loser);
+        if (how == "minimise")
+            room.Live(6);
+        else
+            Await(room, winner, () => Bg.C.popups.activePopup is OpponentResignPopup);
+        scene.MakeCurrent();
+        if (how == "drop")
+            Bg.C.comms.Disconnect();
+        scene.Pause(false);
+        Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
+        room.Live(2);
+        Assert.Equal(canPlayAgain, At(winner, () => Summary()!.Descendant("rematchBtn")!.Get<Button>()!.Interactable));
+    }
+
     [Fact]
     public void An_offer_without_an_answer_can_be_made_again()
     {
