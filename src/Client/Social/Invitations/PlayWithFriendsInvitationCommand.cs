@@ -159,7 +159,11 @@ public class PlayWithFriendsInvitationCommand : CommandBase
         // Two friends who both want a game would otherwise decline each other's invitations.
         var inviter = message.GetComp(INVITING_FRIEND_DATA_IDX).GetString(FRIEND_FACEBOOK_ID_IDX);
         if (popup is { } open && (open.hasFailed || open.IsChoosingFor(inviter)))
+        {
+            // A click on one of the stakes would otherwise hit a table behind them.
+            Bg.C.popups.KeepClicksOff();
             Bg.C.popups.ClearFromQueuePopupsOfType<PlayWithFriendsInvitaionPopup>();
+        }
         // A player who is inviting somebody, or is at a tournament, can't come.
         if (popup != null || Bg.V.HasTourney())
         {
