@@ -76,8 +76,11 @@ public partial class TourneyEndGameCommand : CommandBase
         else
         {
             EndGameCommand.LeadToResult(_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX), HasWon, OpenEndGamePopUp);
-            // Banners, prices and prizes depend on the player's level and stakes.
-            Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
+            // Before the login is done, the server would take the request for a stranger's.
+            if (_isLate)
+                Bg.C.commander.OnNextExecution(LoginCommand.CODE, _ => UpdateOffers());
+            else
+                UpdateOffers();
         }
         Bg.C.commander.Unlock();
     }
@@ -120,6 +123,10 @@ public partial class TourneyEndGameCommand : CommandBase
     public static void ShowTourneyLobby() => Bg.C.tournament.GetTournamentData(tournament.id);
 
     public static void ShowPyramid() => Bg.V.ShowTournamentPyramid(true).Done();
+
+    /// <summary>Asks for banners, prices and prizes anew, since they depend on the player's level and stakes.</summary>
+    private static void UpdateOffers() =>
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
 
     /// <summary>
     /// Whether the end of the game is still new to the player. The server may send the message again when the player comes back.
