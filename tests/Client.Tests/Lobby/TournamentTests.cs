@@ -744,7 +744,6 @@ public sealed class TournamentTests
         room.Play(_ => Bg.C.game.gameEnded);
     }
 
-    /// <summary>Breaks the player's connection, and lets time pass on the server until the player is back.</summary>
     private static void BuyIn(Room room)
     {
         room.First.SitDown(Cup);
