@@ -296,7 +296,8 @@ public sealed class TileMatchingViewsTests : IDisposable
             else if (key == Key.Enter)
                 keyboard.Down(Key.Enter);
             else
-                Click(new(640, 60));
+                // The boosters are explained, too, but can't be used yet.
+                Click(Lounge.Find<TileMatchingBoosterButtonTwinView>()!.Node.WorldCenter);
         }
         // The die, explained last, has to be clicked itself.
         _stage.Run(1);
@@ -349,6 +350,23 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal((false, true), (page.isActive, Tiles.isLoungeOpen));
         Tiles.OnBackClick();
         Assert.True(Tiles.isLoungeOpen);
+    }
+
+    /// <summary>The momentum lies in the light while it is explained, and has an explanation of its own.</summary>
+    [Fact]
+    public void Clicks_on_the_momentum_turn_the_pages_about_the_first_match()
+    {
+        Open();
+        var pages = Lounge.Find<TileMatchingMatchThreeFtueView>()!;
+        Tiles.baseFeature.StartRoutine(pages.ShowFtue());
+        for (var page = 0; page < 2; page++)
+        {
+            _stage.Run(1.1);
+            Assert.True(pages.isActive);
+            Click(Lounge.Find<TileMatchingTileContainerMomentumView>()!.Node.WorldCenter);
+        }
+        _stage.Run(0.1);
+        Assert.False(pages.isActive);
     }
 
     /// <summary>The first click comes when nobody can have read the explanation, and so changes nothing.</summary>

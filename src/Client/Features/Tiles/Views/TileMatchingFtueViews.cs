@@ -43,7 +43,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         if (controller.GetSubView<ITileMatchingPlanView>() is { } plan)
             yield return Explain(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<IHammerBoosterButtonView>() is { } hammer)
-            yield return Explain(hammer.Node.Parent!, "TileMatching info boosters");
+            yield return ExplainBoosters(hammer.Node.Parent!);
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
             var isChoosing = false;
@@ -67,14 +67,34 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         places.ForEach(place => place.SetupTileData(tile));
         yield return Explain(places[1].Node, "TileMatching ftue match", places[0].Node, places[2].Node);
         bar.PullUIForFtue();
-        yield return bar.TurnIntoStars(
-            0,
-            places.Count,
-            [tile, tile, tile, .. controller.lastBarContainerTiles.Skip(places.Count)],
-            isMinijackpot: false
-        );
-        bar.RestoreUIAfterFtue();
+        try
+        {
+            yield return bar.TurnIntoStars(
+                0,
+                places.Count,
+                [tile, tile, tile, .. controller.lastBarContainerTiles.Skip(places.Count)],
+                isMinijackpot: false
+            );
+        }
+        finally
+        {
+            bar.RestoreUIAfterFtue();
+        }
         controller.refreshTilesAfterFtue.Raise();
+    }
+
+    private IEnumerator ExplainBoosters(Node buttons)
+    {
+        // The click that goes on would otherwise also use the booster at which the hand points.
+        buttons.Hittable = false;
+        try
+        {
+            yield return Explain(buttons, "TileMatching info boosters");
+        }
+        finally
+        {
+            buttons.Hittable = true;
+        }
     }
 
     private IEnumerator Explain(Node about, string text, params Node[] besides)
@@ -184,7 +204,10 @@ public sealed class TileMatchingMatchThreeFtueView
         _container.Active = true;
         var bar = controller.GetSubView<TileMatchingTileContainerView>();
         bar?.PullUIForFtue();
-        var putBack = controller.GetSubView<TileMatchingTileContainerMomentumView>()?.Node.PullUIForFtue(1);
+        var momentum = controller.GetSubView<TileMatchingTileContainerMomentumView>()?.Node;
+        var putBack = momentum?.PullUIForFtue(1);
+        // A click on the momentum would otherwise open the same explanation once more.
+        momentum?.Hittable = false;
         try
         {
             SayNext();
@@ -198,6 +221,7 @@ public sealed class TileMatchingMatchThreeFtueView
         }
         finally
         {
+            momentum?.Hittable = true;
             putBack?.Invoke();
             bar?.RestoreUIAfterFtue();
             _container.Active = false;
