@@ -24,6 +24,20 @@ public sealed class RoomTests : IDisposable
         string Tables() => string.Concat(rooms.rooms.Select(room => room.roomTables.Count));
     }
 
+    /// <summary>Rooms also come unasked for, such as after a lost connection.</summary>
+    [Fact]
+    public void Whoever_is_on_the_way_to_a_room_arrives_there_though_the_rooms_come_anew()
+    {
+        SampleLobby.Fill();
+        var rooms = SampleLobby.Show().roomGroupView;
+        _client.Run(0.1);
+        rooms.horGroupList.ChangePage(1, true);
+        _client.Run(0.1);
+        Bg.M.lobby.onRoomsChanged!();
+        _client.Run(1);
+        Assert.Equal((1, 1), (rooms.currentRoomId, Bg.M.player.currentRoom));
+    }
+
     [Theory]
     // The middle table suits this player.
     [InlineData(2, 16_500, 0)]

@@ -65,6 +65,8 @@ public class RoomGroupView : BgViewBehaviour
             _rooms.Add(room);
             _horGroupList.AddPage(room.Node);
         }
+        // A player who is on the way to another room would otherwise be thrown back.
+        _horGroupList.EndSlide();
         _indicatorsView.BuildIndicators(_rooms.Count, Bg.M.player.currentRoom);
         ChangePageToCurrent(false).DoneQuietly();
         SetBackgrounds(currentRoomId);

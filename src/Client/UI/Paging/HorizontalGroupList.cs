@@ -70,10 +70,13 @@ public class HorizontalGroupList : HorizontalDragableArea
         UpdateButtons();
     }
 
+    /// <summary>Ends a slide at once, on the page to which it leads.</summary>
+    public void EndSlide() => _slide?.Complete();
+
     /// <summary>Moves to the page with the given index, also from the middle of another move.</summary>
     public IPromise GoToPage(int page, bool isAnimated)
     {
-        _slide?.Complete();
+        EndSlide();
         return ChangePage(page - currentPage, isAnimated);
     }
 
