@@ -111,6 +111,19 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal((false, true), (page.isActive, Bg.C.formula.isLoungeOpen));
     }
 
+    /// <summary>The explanation asks for a purchase, and doesn't say that a click or a key closes it.</summary>
+    [Fact]
+    public void What_explains_the_store_is_ended_by_enter()
+    {
+        var page = Lounge.Find<FormulaStoreFtueView>()!;
+        Bg.C.formula.baseFeature.StartRoutine(page.ShowFtue());
+        _client.Run(0.5);
+        Assert.True(page.isActive);
+        _client.Stage.Scene.System<Keyboard>().Down(Key.Enter);
+        _client.Run(0.1);
+        Assert.False(page.isActive);
+    }
+
     /// <summary>The list of judged rows has room for only four of them.</summary>
     [Fact]
     public void The_newest_rows_are_seen_and_the_others_can_be_reached()

@@ -181,8 +181,9 @@ public abstract class FormulaTapFtueView : FormulaFtueView
     {
         base.OnModel();
         _nextBtn.OnClick.Add(HandleBackClick);
-        services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
-        _tapToContinueText.Node.Active = asksForClick;
+        // An empty text still takes the key that stands for the click.
+        if (asksForClick)
+            services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
         // A player who does what is being explained has understood it.
         Listen(controller.onInteractableChange, _ => _isWaitingForUserClick = false);
     }
