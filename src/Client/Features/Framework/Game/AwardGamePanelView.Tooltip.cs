@@ -56,7 +56,8 @@ public partial class AwardGamePanelView
     /// <summary>Writes which event fills the bar, and how much it brings, or that this game can bring no more.</summary>
     protected virtual void SetTooltipText(Label text)
     {
-        var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);
+        // At a table that isn't known, an event counts once, apart from the game's booster.
+        var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? controller.tablesBooster);
         var (item, amount) = (controller.iconTag, FormattableString.Invariant($"x{factor}"));
         // With the picture, each event would seem to bring what only a full bar brings.
         var earned = onlyFullBarPays ? FormattableString.Invariant($"+{factor}") : item + amount;
