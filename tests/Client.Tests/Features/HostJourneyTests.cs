@@ -97,6 +97,7 @@ public sealed class HostJourneyTests : IDisposable
         // The player has the first boat.
         Await(() => Race.popup!.Node.Find<AvatarView>() != null);
         AssertFace(Race.popup!.Node);
+        Assert.True(Board.tableConfigs != null && Picker.tableConfigs != null && Race.tableConfigs != null);
     }
 
     /// <summary>The feature learns what the server has done from its next request.</summary>

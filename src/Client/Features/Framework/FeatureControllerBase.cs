@@ -118,7 +118,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public void OnConfigDataReceived(TablePlanConfigModel configs)
     {
-        tablesBooster = Math.Max(1, Bg.C.boosters.GetFeatureInGameBoosterFactorByLobbyData(featureType));
+        // Programs without the game have no boosters.
+        tablesBooster = Math.Max(1, Bg.C.boosters?.GetFeatureInGameBoosterFactorByLobbyData(featureType) ?? 1);
         tableConfigs = configs;
         _bar = configs.bar ?? _bar;
         onTableConfigsChanged.Raise();
