@@ -99,8 +99,7 @@ public sealed class Mixer
 
     private sealed class Voice
     {
-        private Ramp _left = new(0);
-        private Ramp _right = new(0);
+        private Ramp _level = new(0);
         private int _at;
         private int _played;
         private int _waited;
@@ -117,15 +116,10 @@ public sealed class Mixer
 
         public bool IsOver { get; private set; }
 
-        public bool IsSilent => Samples != null && _left.IsSilent && _right.IsSilent;
+        public bool IsSilent => Samples != null && _level.IsSilent;
 
-        /// <summary>Fades to the sound's current volume and position.</summary>
-        public void Follow(double fade)
-        {
-            var angle = (Sound.Pan + 1) * Math.PI / 4;
-            _left.To((float)(Sound.Level * Math.Sqrt(2) * Math.Cos(angle)), fade);
-            _right.To((float)(Sound.Level * Math.Sqrt(2) * Math.Sin(angle)), fade);
-        }
+        /// <summary>Fades to the sound's current volume.</summary>
+        public void Follow(double fade) => _level.To(Sound.Level, fade);
 
         public void AddTo(Span<float> into)
         {
@@ -138,8 +132,9 @@ public sealed class Mixer
             var values = Samples.Values;
             for (var i = 0; i < into.Length && !IsOver; i += 2)
             {
-                into[i] += values[_at] / 32768f * _left.Next();
-                into[i + 1] += values[_at + 1] / 32768f * _right.Next();
+                var level = _level.Next() / 32768f;
+                into[i] += values[_at] * level;
+                into[i + 1] += values[_at + 1] * level;
                 _at += 2;
                 if (_at == values.Length)
                 {
@@ -147,7 +142,7 @@ public sealed class Mixer
                     IsOver = Sound.Repeat != Sounds.Forever && ++_played >= Sound.Repeat;
                 }
             }
-            IsOver |= Sound.IsStopped && _left.IsSilent && _right.IsSilent;
+            IsOver |= Sound.IsStopped && _level.IsSilent;
         }
     }
 }

@@ -1,20 +1,18 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound that is playing. Its volume and position can be changed, and it can be stopped.</summary>
+/// <summary>A sound that is playing. Its volume can be changed, and it can be stopped.</summary>
 public sealed class PlayingSound
 {
     private readonly Sounds _owner;
     private float _volume;
-    private float _pan;
 
-    internal PlayingSound(Sounds owner, SoundChannel channel, Sound sound, int repeat, float volume, float pan)
+    internal PlayingSound(Sounds owner, SoundChannel channel, Sound sound, int repeat, float volume)
     {
         _owner = owner;
         Channel = channel;
         Sound = sound;
         Repeat = repeat;
         _volume = volume;
-        _pan = pan;
     }
 
     public Sound Sound { get; }
@@ -37,17 +35,6 @@ public sealed class PlayingSound
     {
         get => _volume;
         set => Fade(value, 0.05);
-    }
-
-    /// <summary>The sound's position from -1 (far left) to 1 (far right).</summary>
-    public float Pan
-    {
-        get => _pan;
-        set
-        {
-            _pan = Math.Clamp(value, -1, 1);
-            _owner.Change(this, 0.05);
-        }
     }
 
     /// <summary>

@@ -6,12 +6,14 @@ public sealed class Sounds : SceneSystem
     /// <summary>The number of repeats for a sound that plays until it is stopped.</summary>
     public const int Forever = int.MaxValue;
 
+    /// <summary>The seconds in which music fades in and out.</summary>
+    private const double MusicFade = 1.5;
+
     private readonly List<PlayingSound> _playing = [];
     private readonly HashSet<string> _missing = [];
     private ISoundOutput _output = new SilentOutput();
     private SoundBook? _book;
     private PlayingSound? _music;
-    private bool _pausedByCaller;
     private double? _pausedAt;
     private double _timePaused;
 
@@ -68,26 +70,24 @@ public sealed class Sounds : SceneSystem
     /// <summary>Plays the sound of this name. The result is null when there is none, which is reported once.</summary>
     /// <param name="repeat">How many times the sound plays in a row, or <see cref="Forever"/>.</param>
     /// <param name="volume">The volume from 0 to 1.</param>
-    /// <param name="pan">The position from -1 (far left) to 1 (far right).</param>
-    /// <param name="ended">Called when the sound has ended by itself.</param>
-    public PlayingSound? Play(string name, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
-        Find(name) is { } sound ? Play(sound, repeat, volume, pan, ended) : null;
+    public PlayingSound? Play(string name, int repeat = 1, float volume = 1) =>
+        Find(name) is { } sound ? Play(sound, repeat, volume) : null;
 
     /// <summary>
     /// Plays a sound. When it is played several times in one frame, it starts only once, since ten coins that land together would
     /// only be louder. With repeats or a callback, it always starts.
     /// </summary>
+    /// <param name="ended">Called when the sound has ended by itself.</param>
     /// <param name="channel">The channel that decides whether the sound is heard; null for that of the effects.</param>
     public PlayingSound Play(
         Sound sound,
         int repeat = 1,
         float volume = 1,
-        float pan = 0,
         Action? ended = null,
         SoundChannel? channel = null
     ) =>
         (repeat == 1 && ended == null ? FindNew(sound) : null)
-        ?? Start(channel ?? Effects, sound, repeat, volume, pan, 0, ended);
+        ?? Start(channel ?? Effects, sound, repeat, volume, 0, ended);
 
     /// <summary>Plays the sound of this name until it is stopped.</summary>
     public PlayingSound? Loop(string name, float volume = 1) => Play(name, Forever, volume);
@@ -95,47 +95,31 @@ public sealed class Sounds : SceneSystem
     public bool IsPlaying(string name) => _playing.Exists(s => s.IsPlaying && s.Name == name);
 
     /// <summary>Stops all effects of this name.</summary>
-    public void Stop(string name, double fade = 0.05) => StopWhere(s => s.Name == name, fade);
+    public void Stop(string name) => StopWhere(s => s.Name == name);
 
-    public void StopEffects(double fade = 0.05) => StopWhere(_ => true, fade);
+    public void StopEffects() => StopWhere(_ => true);
 
     /// <summary>Fades from the current music to that of this name. If it is already playing, it just continues.</summary>
-    public void PlayMusic(string name, double fade = 1.5)
+    public void PlayMusic(string name)
     {
         if (Find(name) is { } sound)
-            PlayMusic(sound, fade);
+            PlayMusic(sound);
     }
 
-    public void PlayMusic(Sound sound, double fade = 1.5)
+    public void PlayMusic(Sound sound)
     {
         if (_music is { IsPlaying: true } && _music.Sound == sound)
             return;
-        StopMusic(fade);
-        _music = Start(Music, sound, Forever, 1, 0, fade, null);
+        StopMusic();
+        _music = Start(Music, sound, Forever, 1, MusicFade, null);
     }
 
-    public void StopMusic(double fade = 1.5) => _music?.Stop(fade);
-
-    public void PauseAll()
-    {
-        _pausedByCaller = true;
-        UpdatePause();
-    }
-
-    public void ResumeAll()
-    {
-        _pausedByCaller = false;
-        UpdatePause();
-    }
-
-    /// <summary>Renders sounds on other threads, so that they start at once when they are first played.</summary>
-    public Task Prepare(params IEnumerable<string> names) =>
-        Task.WhenAll(names.Select(Find).OfType<Sound>().Distinct().Select(s => s.Prepare()));
+    public void StopMusic() => _music?.Stop(MusicFade);
 
     protected internal override void OnCreate()
     {
         SoundBook.OpenShipped();
-        Scene.Paused += _ => UpdatePause();
+        Scene.Paused += Pause;
     }
 
     protected internal override void Step()
@@ -162,17 +146,9 @@ public sealed class Sounds : SceneSystem
 
     internal void Change(PlayingSound sound, double fade) => _output.Change(sound, fade);
 
-    private PlayingSound Start(
-        SoundChannel channel,
-        Sound sound,
-        int repeat,
-        float volume,
-        float pan,
-        double fade,
-        Action? ended
-    )
+    private PlayingSound Start(SoundChannel channel, Sound sound, int repeat, float volume, double fade, Action? ended)
     {
-        var playing = new PlayingSound(this, channel, sound, repeat, channel.Hushed ? 0 : volume, pan)
+        var playing = new PlayingSound(this, channel, sound, repeat, channel.Hushed ? 0 : volume)
         {
             StartedAt = Scene.Clock.RealTime,
             StartedIn = Scene.Clock.Frame,
@@ -204,11 +180,11 @@ public sealed class Sounds : SceneSystem
         return book;
     }
 
-    private void StopWhere(Predicate<PlayingSound> which, double fade)
+    private void StopWhere(Predicate<PlayingSound> which)
     {
         foreach (var sound in _playing)
             if (sound.Channel == Effects && which(sound))
-                sound.Stop(fade);
+                sound.Stop();
     }
 
     private void ChangeAll(SoundChannel channel, double fade)
@@ -218,20 +194,11 @@ public sealed class Sounds : SceneSystem
                 _output.Change(sound, fade);
     }
 
-    private void UpdatePause()
+    private void Pause(bool paused)
     {
-        var paused = _pausedByCaller || Scene.IsPaused;
-        if (paused == (_pausedAt != null))
-            return;
-        if (paused)
-        {
-            _pausedAt = Scene.Clock.RealTime;
-        }
-        else
-        {
-            _timePaused += Scene.Clock.RealTime - _pausedAt!.Value;
-            _pausedAt = null;
-        }
+        if (_pausedAt is { } start)
+            _timePaused += Scene.Clock.RealTime - start;
+        _pausedAt = paused ? Scene.Clock.RealTime : null;
         _output.Pause(paused);
     }
 }

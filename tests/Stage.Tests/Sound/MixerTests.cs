@@ -20,7 +20,7 @@ public sealed class MixerTests : IDisposable
             </sounds>
             """
         );
-        _sounds.Prepare("TONE").Wait();
+        _sounds.Book.Find("TONE")!.Prepare().Wait();
     }
 
     public void Dispose() => _stage.Dispose();
@@ -42,10 +42,10 @@ public sealed class MixerTests : IDisposable
     {
         _sounds.Loop("TONE");
         _output.Mix(0.1);
-        _sounds.PauseAll();
+        _stage.Scene.Pause(true);
         _output.Mix(0.1);
         Assert.Equal(0, Peak(_output.Mix(0.1)));
-        _sounds.ResumeAll();
+        _stage.Scene.Pause(false);
         Assert.True(Peak(_output.Mix(0.1)) > 0.1);
     }
 
@@ -66,15 +66,6 @@ public sealed class MixerTests : IDisposable
         loop.Stop();
         _output.Mix(0.1);
         Assert.True(_output.IsSilent);
-    }
-
-    [Fact]
-    public void Panning_moves_a_sound_to_one_side()
-    {
-        _sounds.Play("TONE", Sounds.Forever, pan: -1);
-        var mixed = _output.Mix(0.1);
-        Assert.True(Peak(mixed.Where((_, i) => i % 2 == 0)) > 0.1);
-        Assert.Equal(0, Peak(mixed.Where((_, i) => i % 2 == 1)), 0.0001);
     }
 
     [Fact]

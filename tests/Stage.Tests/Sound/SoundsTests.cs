@@ -44,12 +44,12 @@ public sealed class SoundsTests : IDisposable
     {
         var ended = 0;
         _stage.Run(1);
-        _sounds.Play("KNOCK", repeat: 3, ended: () => ended++);
+        _sounds.Play(_sounds.Book.Find("KNOCK")!, repeat: 3, ended: () => ended++);
         _stage.Run(1);
-        _sounds.PauseAll();
+        _stage.Scene.Pause(true);
         _stage.Run(5);
         Assert.True(_sounds.IsPlaying("KNOCK"));
-        _sounds.ResumeAll();
+        _stage.Scene.Pause(false);
         _stage.Run(0.4);
         Assert.Equal(0, ended);
         _stage.Run(0.2);

@@ -15,8 +15,6 @@ internal sealed class SoundFilter
     private double _lastBand;
     private double _lastLow;
 
-    public SoundFilter(double hertz = 1000) => Tune(hertz);
-
     public void Tune(double hertz)
     {
         _g = Math.Tan(Math.PI * Math.Clamp(hertz, 5, Samples.Rate * 0.45) / Samples.Rate);
