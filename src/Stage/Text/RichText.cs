@@ -4,8 +4,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Texts with tags: <c>&lt;color=#ffcf57&gt;</c>, <c>&lt;size=30&gt;</c> or <c>&lt;size=80%&gt;</c>, <c>&lt;b&gt;</c>, each up to its
-/// closing tag; <c>&lt;br&gt;</c>; and pictures: <c>&lt;sprite=0&gt;</c>, <c>&lt;sprite index=3&gt;</c>, <c>&lt;sprite name="coin"&gt;</c>,
-/// <c>&lt;sprite="dice" index=1&gt;</c>. Anything else between angle brackets is text.
+/// closing tag; <c>&lt;br&gt;</c>; and pictures: <c>&lt;sprite=0&gt;</c>, <c>&lt;sprite index=3&gt;</c>, <c>&lt;sprite name="coin"&gt;</c>.
+/// Anything else between angle brackets is text.
 /// </summary>
 public static partial class RichText
 {

@@ -79,11 +79,10 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
     private Sprite? Find(Match tag, string value)
     {
         var sheet = sprites ?? SpriteSheets.Default;
+        // A tag with a key can also name a sheet. That name doesn't matter, as there is only one.
         var key = tag.Groups[7].Value.Trim('"');
         if (key.Length == 0)
             key = value;
-        else if (value.Length > 0)
-            sheet = SpriteSheets.Find(value);
         return tag.Groups[6].Value != "name" && int.TryParse(key, CultureInfo.InvariantCulture, out var index)
             ? sheet?.Find(index)
             : sheet?.Find(key);

@@ -62,8 +62,6 @@ public sealed record TextFrame
     /// <summary>Whether the tags of <see cref="RichText"/> are interpreted; otherwise they are shown as text.</summary>
     public bool Rich { get; init; }
 
-    /// <summary>
-    /// The pictures for the tags of a rich text that name no sheet; null for those of <see cref="SpriteSheets.Default"/>.
-    /// </summary>
+    /// <summary>The pictures for the tags of a rich text; null for those of <see cref="SpriteSheets.Default"/>.</summary>
     public ISpriteSheet? Sprites { get; init; }
 }

@@ -8,12 +8,11 @@ public sealed class RichTextTests
     private static readonly TextStyle Style = new() { Size = 20 };
     private static readonly TextFrame Rich = new() { Rich = true };
 
-    /// <summary>In the expected texts, brackets hold the sheet of a picture and its name or number there.</summary>
+    /// <summary>In the expected texts, brackets hold the name or number of a picture.</summary>
     [Theory]
-    [InlineData("Win <sprite=0> 500", "Win [own 0] 500")]
-    [InlineData("<sprite index=3><sprite name=\"coin\">", "[own 3][own coin]")]
-    [InlineData("<sprite=\"dice\" index=1>", "[dice 1]")]
-    [InlineData("<sprite=\"none\" index=1>", "[]")]
+    [InlineData("Win <sprite=0> 500", "Win [0] 500")]
+    [InlineData("<sprite index=3><sprite name=\"coin\">", "[3][coin]")]
+    [InlineData("<sprite=\"dice\" index=1>", "[1]")]
     [InlineData("a<br>b", "a\nb")]
     [InlineData("<b>bold</b> <color=#ffcf57>gold</color>", "bold gold")]
     [InlineData("<size=30>a</size><size=50%>b</size>", "ab")]
@@ -22,14 +21,8 @@ public sealed class RichTextTests
     public void Known_tags_work_and_all_else_is_text(string text, string expected)
     {
         var asked = new Queue<string>();
-        ISpriteSheet? Find(string name) => name == "dice" ? new Sheet(asked, "dice") : null;
-        SpriteSheets.Add(Find);
-
-        using var layout = new TextLayout(text, Style, Rich with { Sprites = new Sheet(asked, "own") });
-
-        SpriteSheets.Remove(Find);
+        using var layout = new TextLayout(text, Style, Rich with { Sprites = new Sheet(asked) });
         var shown = layout.Text.Split('\u00a0');
-        asked.Enqueue("");
         var all = shown.SkipLast(1).Aggregate("", (before, part) => $"{before}{part}[{asked.Dequeue()}]") + shown[^1];
         Assert.Equal(expected, all);
     }
@@ -78,7 +71,7 @@ public sealed class RichTextTests
     public void Pictures_take_room_in_their_own_shape()
     {
         using var image = SKImage.Create(new SKImageInfo(40, 20));
-        var frame = Rich with { Sprites = new Sheet([], "", Sprite.From(image)) };
+        var frame = Rich with { Sprites = new Sheet([], Sprite.From(image)) };
         using var with = new TextLayout("a<sprite=0>b", Style, frame);
         using var without = new TextLayout("ab", Style, frame);
 
@@ -86,11 +79,11 @@ public sealed class RichTextTests
         Assert.Equal(without.Size.Height, with.Size.Height);
     }
 
-    private sealed class Sheet(Queue<string> asked, string name, Sprite? sprite = null) : ISpriteSheet
+    private sealed class Sheet(Queue<string> asked, Sprite? sprite = null) : ISpriteSheet
     {
         public Sprite? Find(string key)
         {
-            asked.Enqueue($"{name} {key}");
+            asked.Enqueue(key);
             return sprite;
         }
 
