@@ -27,14 +27,6 @@ public static class Values
         [typeof(IReadOnlyList<TextShadow>)] = TextShadow.ParseAll,
     };
 
-    /// <summary>Registers how the values of a type are written in views and styles.</summary>
-    public static void Register<T>(Func<string, T> read)
-        where T : notnull
-    {
-        lock (Readers)
-            Readers[typeof(T)] = t => read(t);
-    }
-
     /// <exception cref="FormatException">The text doesn't name a value of this type.</exception>
     public static object Read(Type type, string text)
     {
@@ -45,10 +37,7 @@ public static class Values
                 : throw new FormatException(
                     $"'{text}' is none of {string.Join(", ", Enum.GetNames(type)).ToLowerInvariant()}"
                 );
-        Func<string, object>? reader;
-        lock (Readers)
-            Readers.TryGetValue(type, out reader);
-        if (reader == null)
+        if (!Readers.TryGetValue(type, out var reader))
             throw new FormatException($"a {type.Name} can't be written in a view");
         try
         {

@@ -126,13 +126,6 @@ public static class PromiseChains
     /// <summary>Ends a chain whose failure does no harm, so that it isn't reported.</summary>
     public static void DoneQuietly(this IPromise promise) => promise.OnSettled(() => { });
 
-    public static T Named<T>(this T promise, string name)
-        where T : IPromise
-    {
-        promise.Name = name;
-        return promise;
-    }
-
     public static T Progress<T>(this T promise, Action<float> callback)
         where T : IPromise
     {

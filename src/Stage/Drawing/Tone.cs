@@ -22,8 +22,6 @@ public static class Tone
     /// <summary>The colours of gold, from top to bottom.</summary>
     public static readonly Shades Gold = "#ffe594, #f5b93c 55%, #d98f22";
 
-    public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";
-
     /// <summary>A filter that multiplies the saturation and the brightness by factors from 0 to 1.</summary>
     public static SKColorFilter Dim(float saturation, float light = 1)
     {

@@ -32,7 +32,6 @@ public sealed class Pointer : SceneSystem
     private readonly List<Change> _waiting = [];
     private readonly List<Press> _presses = [];
     private readonly Dictionary<int, Contact> _contacts = [];
-    private readonly Dictionary<int, PointerEvent> _moves = [];
     private PointerEvent? _lastDown;
     private double _lastDownAt;
     private long _seen;
@@ -73,12 +72,6 @@ public sealed class Pointer : SceneSystem
     public bool WentUp { get; private set; }
 
     public bool HasMoved { get; private set; }
-
-    /// <summary>The event with which the current press of the mouse (0) or a finger began; null when it isn't pressed.</summary>
-    public PointerEvent? LastPress(int id) => _presses.FindLast(press => press.Id == id)?.Down;
-
-    /// <summary>The last movement of the mouse (0) or a finger in this frame; null when it didn't move.</summary>
-    public PointerEvent? LastMove(int id) => _moves.GetValueOrDefault(id);
 
     public void Move(SKPoint at) => Wait(new Change(What.Move, Mouse, at));
 
@@ -154,7 +147,6 @@ public sealed class Pointer : SceneSystem
     protected internal override void Step()
     {
         WentDown = WentUp = HasMoved = false;
-        _moves.Clear();
         foreach (var press in _presses.ToArray())
             press.DropTheDead();
         var changes = _waiting.ToArray();
@@ -234,8 +226,7 @@ public sealed class Pointer : SceneSystem
 
     private void Move(PointerEvent e)
     {
-        if (e.Delta != SKPoint.Empty)
-            (HasMoved, _moves[e.Id]) = (true, e);
+        HasMoved |= e.Delta != SKPoint.Empty;
         Look(e);
         var presses = Of(e.Id);
         Moved.Raise(presses.Length > 0 ? presses[0].Complete(e) : e);

@@ -23,9 +23,6 @@ internal sealed class Press
         _clickable = Receivers<IPointerClick>.Above(pressed).Node;
     }
 
-    /// <summary>The event with which the press began.</summary>
-    public PointerEvent Down => _down;
-
     public int Id => _down.Id;
 
     public PointerButton Button => _down.Button;

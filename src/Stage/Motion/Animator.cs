@@ -10,7 +10,6 @@ public sealed class Animator : Component
 {
     private readonly SortedList<int, AnimationLayer> _layers = [];
     private readonly Dictionary<string, double> _parameters = [];
-    private readonly HashSet<string> _triggers = [];
     private readonly HashSet<string> _changed = [];
     private readonly Dictionary<string, Action<string>> _callbacks = [];
 
@@ -53,10 +52,10 @@ public sealed class Animator : Component
     /// Begins a state. The task completes when the state has been played once or was left. On a hidden node that isn't put
     /// aside, the state jumps to its end.
     /// </summary>
-    public Task PlayOnce(string state, int? layer = null, double from = 0)
+    public Task PlayOnce(string state)
     {
-        Play(state, layer, from);
-        if (States.Find(state, layer) is not { } found || Layer(found.Layer).State != found)
+        Play(state);
+        if (States.Find(state) is not { } found || Layer(found.Layer).State != found)
             return Task.CompletedTask;
         if (!IsLive && !IsPutAside)
             Layer(found.Layer).Finish();
@@ -73,13 +72,6 @@ public sealed class Animator : Component
     }
 
     public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
-
-    /// <summary>Sets a parameter that is reset as soon as it has led to a state.</summary>
-    public void Trigger(string parameter)
-    {
-        _triggers.Add(parameter);
-        Set(parameter, 1);
-    }
 
     public double Get(string parameter) => _parameters.GetValueOrDefault(parameter);
 
@@ -169,8 +161,6 @@ public sealed class Animator : Component
 
     private void Enter(AnimationState state, Condition? when)
     {
-        if (when != null && _triggers.Remove(when.Parameter))
-            _parameters.Remove(when.Parameter);
         if (Layer(state.Layer).State != state || when == null)
             Layer(state.Layer).Play(state, 0);
     }

@@ -17,9 +17,6 @@ public sealed class Curve : Ease
             _keys[i] = _keys[i] with { Slope = _keys[i].Slope ?? SlopeAt(i) };
     }
 
-    public Curve(params ReadOnlySpan<(float Time, float Value)> points)
-        : this(points.ToArray().Select(p => new CurveKey(p.Time, p.Value))) { }
-
     public override float At(float time)
     {
         if (time <= _keys[0].Time)

@@ -112,9 +112,6 @@ public sealed class Emitter : Graphic
         Changed();
     }
 
-    /// <summary>Throws no more pictures; those in the air keep flying.</summary>
-    public void Stop() => IsPlaying = false;
-
     protected override void OnEnable()
     {
         if (Starts)

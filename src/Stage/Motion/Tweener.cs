@@ -68,15 +68,15 @@ public sealed class Tweener
         );
 
     /// <summary>
-    /// Moves the node in hops of this height to a place in its parent, measured from the parent's top left corner.
+    /// Moves the node in a hop of this height to a place in its parent, measured from the parent's top left corner.
     /// </summary>
-    public Tween Jump(SKPoint to, double height, double seconds, Ease? ease = null, int hops = 1) =>
+    public Tween Jump(SKPoint to, double height, double seconds, Ease? ease = null) =>
         Start(
             () => _node.LocalPosition,
             p => _node.LocalPosition = p,
             (a, b, share) =>
             {
-                var hop = Math.Clamp(share, 0, 1) * hops % 1;
+                var hop = Math.Clamp(share, 0, 1);
                 return Mix.Point(a, b, share) - new SKPoint(0, (float)height * 4 * hop * (1 - hop));
             },
             to,
@@ -104,9 +104,6 @@ public sealed class Tweener
     public Tween Width(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Width, w => _node.Width = w, to, seconds, ease, from);
 
-    public Tween Height(double to, double seconds, Ease? ease = null, double? from = null) =>
-        Start(() => _node.Height, h => _node.Height = h, to, seconds, ease, from);
-
     /// <summary>Changes the colour of the component or, if that isn't a graphic, of the node's first graphic.</summary>
     public Tween Color(SKColor to, double seconds, Ease? ease = null, SKColor? from = null)
     {
@@ -122,14 +119,14 @@ public sealed class Tweener
         Start(() => from, show, (a, b, share) => a + (b - a) * share, to, seconds, ease);
 
     /// <summary>Adds an amount to the node's scale and lets it swing back to what it was.</summary>
-    public Tween PunchScale(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
+    public Tween PunchScale(double by, double seconds, int swings = 3) =>
         Start(
             () => _node.Scale,
             s => _node.Scale = s,
             (start, push, share) =>
             {
                 var swing = MathF.Sin(share * swings * MathF.PI) * (1 - share);
-                return start + Mix.Point(default, push, swing < 0 ? swing * (float)elasticity : swing);
+                return start + Mix.Point(default, push, swing < 0 ? swing / 2 : swing);
             },
             Both(by),
             seconds,

@@ -26,7 +26,6 @@ public sealed unsafe partial class Window
                 ComeForward();
             RunFrame();
         }
-        Closing?.Invoke();
     }
 
     public void Close()

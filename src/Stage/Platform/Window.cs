@@ -60,9 +60,6 @@ public sealed unsafe partial class Window : IDisposable
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
     }
 
-    /// <summary>Raised after the window's last frame, whether the player, the system or the program has closed it.</summary>
-    public event Action? Closing;
-
     /// <summary>
     /// Raised with a link that the player has opened for this program. Only macOS reports links here, including the one that
     /// started the program.

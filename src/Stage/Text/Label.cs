@@ -1,4 +1,3 @@
-using System.Collections;
 using SkiaSharp;
 
 namespace Kestrune.Stage;
@@ -27,7 +26,6 @@ public sealed class Label : Graphic, IMeasured
     private bool _layoutMirrored;
     private (float MostWidth, SKSize Size)? _measured;
     private SKSize _takenSize;
-    private Routine? _count;
 
     public string Text
     {
@@ -106,13 +104,6 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _frame, _frame with { Rich = value });
     }
 
-    /// <inheritdoc cref="TextFrame.Sprites"/>
-    public ISpriteSheet? Sprites
-    {
-        get => _frame.Sprites;
-        set => Set(ref _frame, _frame with { Sprites = value });
-    }
-
     /// <summary>The text as it is laid out in the node, with its lines and its actual type size.</summary>
     public TextLayout Layout
     {
@@ -169,28 +160,6 @@ public sealed class Label : Graphic, IMeasured
         if (_measured?.MostWidth != mostWidth)
             _measured = (mostWidth, SizeWithin(mostWidth));
         return _measured.Value.Size;
-    }
-
-    /// <summary>
-    /// Shows a number that grows or shrinks from one value to another. An earlier count of the label is stopped.
-    /// </summary>
-    public Routine Count(long from, long to, double seconds, Func<long, string>? format = null)
-    {
-        _count?.Stop();
-        return _count = Run(Steps());
-
-        IEnumerator Steps()
-        {
-            var start = Scene.Clock.Time;
-            while (Scene.Clock.Time < start + seconds)
-            {
-                Show(from + (long)((to - (double)from) * (Scene.Clock.Time - start) / seconds));
-                yield return null;
-            }
-            Show(to);
-        }
-
-        void Show(long number) => Text = format?.Invoke(number) ?? number.ToString();
     }
 
     protected internal override void Draw(DrawContext context)

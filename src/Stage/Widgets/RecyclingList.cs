@@ -41,9 +41,6 @@ public sealed class RecyclingList : Component
     /// <summary>The length of a row along the list, in units.</summary>
     public float RowLength { get; set; } = 60;
 
-    /// <summary>Returns the length of a row by its index; null when all rows have the <see cref="RowLength"/>.</summary>
-    public Func<int, float>? LengthOf { get; set; }
-
     /// <summary>Whether each row becomes as long as its content when it is filled.</summary>
     public bool FitRows { get; set; }
 
@@ -82,7 +79,7 @@ public sealed class RecyclingList : Component
     {
         var isEmptied = count == 0 && _shown.Count > 0;
         Count = count;
-        _lines.Reset((count + Columns - 1) / Columns, Gap, LengthOf ?? (_ => RowLength));
+        _lines.Reset((count + Columns - 1) / Columns, Gap, RowLength);
         foreach (var index in _shown.Keys.Where(index => index >= count).ToArray())
             Release(index);
         KeepKeyboard();
@@ -95,20 +92,6 @@ public sealed class RecyclingList : Component
         // While a row is being filled, ShowRows does nothing, so the other rows have to follow afterwards.
         if (_isUpdating)
             Scene.Main.Post(ShowRows);
-    }
-
-    /// <summary>Fills the visible rows again, after their items have changed.</summary>
-    public void Rebind()
-    {
-        foreach (var index in _shown.Keys.ToArray())
-            Rebind(index);
-    }
-
-    public void Rebind(int index)
-    {
-        if (_shown.TryGetValue(index, out var row))
-            Fill(row, index);
-        ShowRows();
     }
 
     /// <summary>

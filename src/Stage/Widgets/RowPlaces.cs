@@ -14,14 +14,12 @@ internal sealed class RowPlaces
     /// <summary>The length of all rows and the gaps between them.</summary>
     public float Total => Count == 0 ? 0 : StartOf(Count) - Gap;
 
-    public void Reset(int count, float gap, Func<int, float> lengthOf)
+    public void Reset(int count, float gap, float length)
     {
         Gap = gap;
-        _lengths = new float[count];
+        _lengths = [.. Enumerable.Repeat(length, count)];
         _starts = new float[count + 1];
         _right = 0;
-        for (var i = 0; i < count; i++)
-            _lengths[i] = lengthOf(i);
     }
 
     public float LengthOf(int row) => _lengths[row];

@@ -24,9 +24,6 @@ public sealed class Camera
         Shot = new Shot();
     }
 
-    /// <summary>The shots that can be shown by name.</summary>
-    public Dictionary<string, Shot> Shots { get; } = [];
-
     /// <summary>The shot that is shown, or to which the camera is changing.</summary>
     public Shot Shot { get; private set; }
 
@@ -52,8 +49,6 @@ public sealed class Camera
         Step(0);
         return _change;
     }
-
-    public Tween Show(string shot, double seconds = 0, Ease? ease = null) => Show(Shots[shot], seconds, ease);
 
     /// <summary>Shakes the picture for some seconds: at first by up to this many interface units, then less and less.</summary>
     public Tween Shake(float strength, double seconds)

@@ -1,13 +1,10 @@
 namespace Kestrune.Gallery;
 
-/// <summary>Confetti, faces and flying coins.</summary>
+/// <summary>Confetti and flying coins.</summary>
 public static class Motion
 {
     [Exhibit(After = 0.7)]
     public static void Confetti(Node screen) => Views.Show("confetti", screen);
-
-    [Exhibit]
-    public static void Faces(Node screen) => Views.Show("faces", screen);
 
     [Exhibit(After = 0.75)]
     public static void FlyingCoins(Node screen)

@@ -54,17 +54,6 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(expected, string.Join(", ", _log));
     }
 
-    [Fact]
-    public void Whoever_asks_later_learns_what_is_held_and_what_moves()
-    {
-        _hand.Do("press 50,50 touch1 150,50 slide1 160,50");
-        var pointer = _hand.Pointer;
-        Assert.Equal((50f, 150f), (pointer.LastPress(0)!.Position.X, pointer.LastPress(1)!.Position.X));
-        Assert.Equal((null, 10f), (pointer.LastMove(0), pointer.LastMove(1)!.Delta.X));
-        _hand.Do("lift1 160,50");
-        Assert.Equal((null, null), (pointer.LastPress(1), pointer.LastMove(1)));
-    }
-
     [Theory]
     [InlineData("press 50,50 release 50,50 press 52,50 release 52,50", 2)]
     [InlineData("press 50,50 release 50,50 wait 0.5 press 50,50 release 50,50", 1)]

@@ -67,8 +67,8 @@ public sealed class AnimatorTests : IDisposable
         var view = Make(
             """<state name="a" length="1"><fade to="0"/></state><state name="b" length="1" loop="true"/>"""
         );
-        var done = view.PlayOnce("a", from: 0.5);
-        _stage.Run(0.4);
+        var done = view.PlayOnce("a");
+        _stage.Run(0.9);
         Assert.False(done.IsCompleted);
         _stage.Run(0.1);
         Assert.True(done.IsCompleted);
@@ -134,15 +134,15 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Parameters_and_triggers_lead_from_state_to_state()
+    public void Parameters_lead_from_state_to_state()
     {
         var view = Make(
             """
             <state name="off" when="!on"/>
             <state name="on" when="on" length="0.1"><go to="shine"/></state>
-            <state name="shine" length="1" loop="true"><go to="third" when="tier=3"/><go to="next" when="Next"/></state>
+            <state name="shine" length="1" loop="true"><go to="third" when="tier=3"/><go to="next" when="tier=2"/></state>
             <state name="third"/>
-            <state name="next"><go to="shine" when="Next"/></state>
+            <state name="next"><go to="shine" when="tier=3"/></state>
             """
         );
         Assert.Equal("off", State());
@@ -151,11 +151,10 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal("on", State());
         _stage.Run(0.2);
         Assert.Equal("shine", State());
-        view.Trigger("Next");
+        view.Set("tier", 2);
         _stage.Run(0.1);
         Assert.Equal("next", State());
         view.Set("tier", 3);
-        view.Trigger("Next");
         _stage.Run(0.1);
         Assert.Equal("third", State());
 

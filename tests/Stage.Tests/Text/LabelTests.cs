@@ -68,25 +68,6 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_count_over_time_and_a_new_count_ends_the_last()
-    {
-        var label = new Node("sum", _stage.Root).Add<Label>();
-        var seen = new List<string>();
-        label.Count(500, 0, 1);
-        var count = label.Count(1000, 4000, 1, n => $"+{n:#,0}");
-        for (var i = 0; i < 70; i++)
-        {
-            _stage.Run();
-            seen.Add(label.Text);
-        }
-
-        Assert.True(count.IsDone);
-        Assert.Equal("+4,000", seen[^1]);
-        Assert.Equal(seen.Order(StringComparer.Ordinal), seen);
-        Assert.InRange(seen.Distinct().Count(), 50, 62);
-    }
-
-    [Fact]
     public void What_hangs_over_the_node_is_drawn_and_a_still_label_asks_for_no_frames()
     {
         var label = new Node("label", _stage.Root).At(-500, 100, 500, 40).Add<Label>();

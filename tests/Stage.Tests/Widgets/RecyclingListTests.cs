@@ -75,15 +75,8 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
-    public void Rows_may_differ_in_length_and_may_find_out_when_they_are_bound()
+    public void Rows_may_find_out_their_length_when_they_are_bound()
     {
-        var known = Make();
-        known.LengthOf = i => 20 + i % 3 * 20;
-        known.Reset(1000);
-        known.Show(998, 1);
-        Check(known);
-        Assert.Equal(60, known.Shown[998].Height);
-
         var found = Make();
         found.FitRows = true;
         found.Reset(1000);
@@ -156,20 +149,15 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
-    public void It_shrinks_and_binds_again_what_changed()
+    public void It_shrinks()
     {
         var list = Make();
-        var changes = 0;
-        list.OnRowsChange.Add(() => changes++);
         list.Reset(100);
         list.Show(99);
         list.Reset(3);
         _stage.Run();
         Assert.Equal([0, 1, 2], list.Shown.Keys);
         Assert.Equal(0, list.Scroll.Offset);
-        _bound = changes = 0;
-        list.Rebind(1);
-        Assert.Equal((1, 0), (_bound, changes));
         list.Reset(0);
         Assert.Empty(list.Shown);
         Assert.DoesNotContain(_made, r => r.Active);

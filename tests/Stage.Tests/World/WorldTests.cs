@@ -42,8 +42,7 @@ public sealed class WorldTests : IDisposable
     public void It_follows_a_thing_and_changes_over_between_shots()
     {
         var walker = Add("walker", 500, 500);
-        _world.Camera.Shots["turn"] = new Shot { Follow = walker, Zoom = 2 };
-        _world.Camera.Show("turn", 1, Ease.Linear);
+        _world.Camera.Show(new Shot { Follow = walker, Zoom = 2 }, 1, Ease.Linear);
         _stage.Run(0.5);
         Assert.Equal(MathF.Sqrt(2), _world.Camera.Zoom, 0.05f);
         Assert.InRange(_world.Camera.Center.X, 700, 800);
