@@ -43,13 +43,11 @@ public sealed class SwappingContainerTests : IDisposable
     }
 
     [Fact]
-    public void What_just_happened_is_seen_at_once()
+    public void What_leaves_makes_room_for_the_next()
     {
         Want("abcde");
-        SwappingContainer.Set(_slots[3], _slots[3].Children[0], isWanted: true, isUrgent: true);
-        Assert.Equal("cd", Shown);
         SwappingContainer.Set(_slots[0], _slots[0].Children[0], isWanted: false);
-        Assert.Equal("de", Shown);
+        Assert.Equal("bc", Shown);
     }
 
     [Fact]

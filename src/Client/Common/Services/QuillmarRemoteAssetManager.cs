@@ -268,8 +268,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     public string AddressOf(string path) => BuildRequestUrl(path, antiCache: false, customHost: null);
 
     /// <summary>Whether a bundle is on this device, and needs no connection.</summary>
-    public bool IsBundleCached(string path, string? customHost = null) =>
-        _bundles.IsKept(BuildRequestUrl(path, antiCache: false, customHost));
+    public bool IsBundleCached(string path) => _bundles.IsKept(AddressOf(path));
 
     private FeatureSkin? ReadSkin(Package bundle, string path)
     {

@@ -52,14 +52,10 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     /// <summary>Names the message that brings the plan.</summary>
     /// <param name="parse">Reads the message; not needed when <see cref="BaseFeatureParser.ParsePlan"/> reads all of it.</param>
-    protected void HasPlan(
-        string code,
-        Func<MMessage, TPlan>? parse = null,
-        QuillmarFeatureCommand<TPlan>? command = null
-    )
+    protected void HasPlan(string code, Func<MMessage, TPlan>? parse = null)
     {
         _planCode = code;
-        HasPlan(code, parse ?? BaseFeatureParser.ParsePlan<TPlan, TProgress>, OnPlanMessageReceived, command);
+        HasPlan(code, parse ?? BaseFeatureParser.ParsePlan<TPlan, TProgress>, OnPlanMessageReceived);
     }
 
     /// <summary>Names the message that tells the player's progress. A feature without one opens with the plan alone.</summary>
@@ -74,11 +70,8 @@ public abstract class FeatureController<TPlan, TProgress>(
     }
 
     /// <summary>Names the message that tells, during games, what the player has got for the feature.</summary>
-    protected void HasAwards(
-        string code,
-        Func<MMessage, AwardDataModel> parse,
-        QuillmarFeatureCommand<AwardDataModel>? command = null
-    ) => On(code, parse, OnAwardDataReceived, hasStatus: false, command);
+    protected void HasAwards(string code, Func<MMessage, AwardDataModel> parse) =>
+        On(code, parse, OnAwardDataReceived, hasStatus: false);
 
     protected override void SendGetPlanCommand() => Ask(_planCode);
 
@@ -104,9 +97,3 @@ public abstract class FeatureController<TPlan, TProgress>(
             Send(code);
     }
 }
-
-/// <summary>The controller of a feature whose plan contains nothing but what every plan has.</summary>
-/// <inheritdoc/>
-public abstract class FeatureController<TProgress>(string name, int featureType = FeatureControllerBase.noFeatureType)
-    : FeatureController<FeaturePlan<TProgress>, TProgress>(name, featureType)
-    where TProgress : class;

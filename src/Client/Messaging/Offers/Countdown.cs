@@ -4,12 +4,8 @@ namespace Kestrune.Client.Messaging;
 public static class Countdown
 {
     /// <returns>The running timer; null when the message has no end or has ended.</returns>
-    public static Timer? Start(
-        IMSInteractionZone iZone,
-        TextField text,
-        Action onEnd,
-        Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
-    ) => Start(iZone, seconds => text.text = Dates.Convert(seconds, mode), onEnd);
+    public static Timer? Start(IMSInteractionZone iZone, TextField text, Action onEnd) =>
+        Start(iZone, seconds => text.text = Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_Short), onEnd);
 
     /// <summary>Counts down to the end of a message.</summary>
     /// <param name="show">Called at once and then each second, with the remaining seconds.</param>

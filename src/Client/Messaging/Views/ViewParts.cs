@@ -83,10 +83,10 @@ public abstract class NumberedViewReferences
     protected virtual void OnParsed() { }
 
     /// <summary>Uses a node to show the part's goods, if the node's name says so.</summary>
-    protected void TryParseGoodsContainer(Node node, ViewLog log, string start = Goods)
+    protected void TryParseGoodsContainer(Node node, ViewLog log)
     {
-        if (node.Name.StartsWith(start, StringComparison.Ordinal))
-            TakeGoodsContainer(node, node.Name[start.Length..], log);
+        if (node.Name.StartsWith(Goods, StringComparison.Ordinal))
+            TakeGoodsContainer(node, node.Name[Goods.Length..], log);
     }
 
     protected void TakeGoodsContainer(Node node, string type, ViewLog log)

@@ -20,21 +20,20 @@ public sealed class SwappingContainer : Component
     /// <summary>Shows or hides what a feature has in this place.</summary>
     /// <param name="slot">The feature's node among the others.</param>
     /// <param name="content">The node in it that is shown or hidden.</param>
-    /// <param name="isUrgent">Whether the content is shown at once, before its turn.</param>
-    public static void Set(Node slot, Node content, bool isWanted, bool isUrgent = false)
+    public static void Set(Node slot, Node content, bool isWanted)
     {
         if (slot.Parent?.Get<SwappingContainer>() is not { } turns)
             content.Active = isWanted;
         else if (isWanted)
-            turns.AddSwapper(slot, content, isUrgent);
+            turns.AddSwapper(slot, content);
         else
             turns.RemoveSwapper(slot, content);
     }
 
-    public void AddSwapper(Node slot, Node content, bool isUrgent = false)
+    public void AddSwapper(Node slot, Node content)
     {
         _contents[slot] = content;
-        Show(isUrgent ? Pages().FindIndex(page => page.Contains(slot)) : _page);
+        Show(_page);
         Restart();
     }
 

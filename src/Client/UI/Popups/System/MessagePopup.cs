@@ -46,9 +46,9 @@ public sealed class MessagePopup : BgPopupBase
     /// <summary>
     /// Makes a question with a highlighted yes button and a no button. Yes closes the popup and runs the action.
     /// </summary>
-    public static MessagePopup Ask(string text, Action onYes, Node? parent = null)
+    public static MessagePopup Ask(string text, Action onYes)
     {
-        var popup = Bg.assets.templates.question.Instantiate<MessagePopup>(parent);
+        var popup = Bg.assets.templates.question.Instantiate<MessagePopup>();
         (popup._msgTextKey, popup._buttonCount) = (text, 2);
         popup._onActionClick = () =>
         {
