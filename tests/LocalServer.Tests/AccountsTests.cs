@@ -25,10 +25,13 @@ public sealed class AccountsTests : IDisposable
         var winner = _accounts.SignIn("winner", 1000).Id;
         var loser = _accounts.SignIn("loser", 1000).Id;
         bool Settle(string game, long stake) =>
-            _accounts.Settle(
-                game,
-                (winner, account => account.Coins += stake),
-                (loser, account => account.Coins -= stake)
+            _store.Do(work =>
+                Accounts.Settle(
+                    work,
+                    game,
+                    (winner, account => account.Coins += stake),
+                    (loser, account => account.Coins -= stake)
+                )
             );
 
         Assert.True(Settle("game 1", 300));

@@ -83,9 +83,6 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     /// <summary>
     /// Changes several accounts together, but returns false and changes nothing if a change with this name was made before.
     /// </summary>
-    public bool Settle(string name, params (long Player, Action<Account> Change)[] changes) =>
-        store.Do(work => Settle(work, name, changes));
-
     public static bool Settle(Transaction work, string name, params (long Player, Action<Account> Change)[] changes)
     {
         if (!work.AddKey($"settled {name}", 0))

@@ -14,8 +14,6 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
-    private const int NotOpen = 13;
-
     private readonly int _level = FeatureLevels.Of(name);
     private Action<long>? _tables;
 
@@ -162,16 +160,6 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Tells a player, without being asked, what tables give them for the feature.</summary>
     protected void SendTables(long player) => _tables?.Invoke(player);
-
-    /// <summary>Adds a command over HTTP; its handler gets the request and the player's id.</summary>
-    protected void Answer(ApiTable api, string command, Func<JsonObject, long, JsonObject> answer) =>
-        api.Add(
-            command,
-            (request, session) =>
-                session is { IsLoggedIn: true } && IsOpenTo(session.PlayerId)
-                    ? answer(request, session.PlayerId)
-                    : ApiTable.Refusal(NotOpen)
-        );
 
     /// <summary>Returns the object with which the feature offers its messages as commands over HTTP, too.</summary>
     protected NamedCommands OverHttp(ApiTable api, string folder)

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json.Nodes;
 using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.Wire;
@@ -293,19 +292,17 @@ public sealed class FeatureDeskTests
         bell.Play(new GameJoined(bell.Player, 1, Tables.Load().Cheapest));
         bell.Ask("F4", Bell.Type);
         Assert.Equal(["F4{1}"], _heard);
-        Assert.Equal("F", (string?)bell.Post("bell/ring")["sts"]);
         Assert.Equal(0, bell.Desk.Do(bell.Player, (goods, _) => goods.Count("BELL")));
     }
 
     [Fact]
-    public void Features_share_a_code_and_have_commands_over_http()
+    public void Features_share_a_code()
     {
         var bell = Open();
         Assert.Throws<InvalidOperationException>(() => bell.Ask("F4"));
         _heard.Clear();
         bell.Ask("F4", Bell.Type + 1);
         Assert.Equal([$"{ServerError.UnknownCommand}"], _heard.Select(text => text[..2]));
-        Assert.Equal(1, (int)bell.Post("bell/ring")["rings"]!);
     }
 
     [Fact]
@@ -346,13 +343,6 @@ public sealed class FeatureDeskTests
             AnswerPlan(commands, "F1", (_, rings) => [Ok, rings.All]);
             Answer(commands, "F4", (session, _) => Ring(session), only: request => request.GetInt(0) == Type);
         }
-
-        public override void Register(ApiTable api) =>
-            Answer(
-                api,
-                "bell/ring",
-                (_, player) => new JsonObject { ["rings"] = Do(player, (_, rings) => ++rings.All) }
-            );
 
         protected override void OnGame(GameNews news) => Do(news.Player, (goods, _) => goods.Give(new Good("BELL", 1)));
 

@@ -15,8 +15,6 @@ public sealed class Dropdown : Component
     private IReadOnlyList<string> _options = [];
     private int _value;
 
-    public Signal<int> OnChange { get; } = new();
-
     public IReadOnlyList<string> Options
     {
         get => _options;
@@ -51,6 +49,5 @@ public sealed class Dropdown : Component
         if (_options.Count == 0)
             return;
         Value = (_value + by + _options.Count) % _options.Count;
-        OnChange.Raise(_value);
     }
 }

@@ -5,8 +5,6 @@ public sealed class LoungeHold(string reason, Action<LoungeHold> release) : IDis
 {
     private readonly double _since = Scene.Current.Clock.RealTime;
 
-    public string Reason => reason;
-
     /// <summary>Whether the lounge is held for a request, and not for a show.</summary>
     public bool IsRequest { get; init; }
 

@@ -13,7 +13,6 @@ public static class BoardGeometry
     public const float PointLength = 276;
     public const float Checker = 58;
     public const float Die = 54;
-    public const float Cube = 46;
 
     /// <summary>The number of checkers for which a point has room. Further ones lie on top of the last.</summary>
     public const int StackHeight = 5;
@@ -26,8 +25,6 @@ public static class BoardGeometry
     public static readonly SKRect Bar = new(534, 38, 598, 682);
     public static readonly SKRect TopWell = SKRect.Create(986, 42, 66, 298);
     public static readonly SKRect BottomWell = SKRect.Create(986, 380, 66, 298);
-
-    private static readonly float BarX = Bar.MidX;
 
     public static bool IsTop(int point) => point > 12;
 
@@ -61,15 +58,6 @@ public static class BoardGeometry
             };
     }
 
-    /// <summary>The number of the point at this place of the board; 0 for none.</summary>
-    public static int PointAt(SKPoint place)
-    {
-        for (var point = 1; point <= 24; point++)
-            if (Column(point).Contains(place))
-                return point;
-        return 0;
-    }
-
     /// <summary>
     /// The middle of a checker on a point. The one at the rail has the index 0; from the fifth on, all lie in the same place.
     /// </summary>
@@ -86,18 +74,6 @@ public static class BoardGeometry
         var top = mine ? LeftField.Bottom - fromRail - 17.5f : LeftField.Top + fromRail;
         return SKRect.Create(TopWell.Left + 4, top, Checker, 17.5f);
     }
-
-    /// <summary>The middle of the doubling cube, which is the player's (true), the opponent's (false) or nobody's (null).</summary>
-    public static SKPoint CubeAt(bool? mine) =>
-        new(
-            BarX,
-            mine switch
-            {
-                true => 640,
-                false => 80,
-                null => LeftField.MidY,
-            }
-        );
 
     /// <summary>
     /// The middle of a die and its turn in degrees; the player's dice lie in the right field, the opponent's in the left.

@@ -50,8 +50,6 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         }
     }
 
-    public IReadOnlyList<GiftCalendarItemView> items => _items;
-
     /// <summary>Shows the calendar now, or when its turn comes. Rejected when it has too few days, or a picture is missing.</summary>
     public static async IPromise OpenPopup(bool showImmediate)
     {

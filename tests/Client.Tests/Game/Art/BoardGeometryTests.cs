@@ -14,12 +14,11 @@ public sealed class BoardGeometryTests
         for (var index = 0; index < BoardGeometry.StackHeight; index++)
         {
             var place = BoardGeometry.CheckerAt(point, index);
-            Assert.Equal(point, BoardGeometry.PointAt(place));
+            Assert.True(BoardGeometry.Column(point).Contains(place));
             Assert.All(places, p => Assert.True(SKPoint.Distance(p, place) >= BoardGeometry.Checker));
             places.Add(place);
         }
         Assert.Equal(BoardGeometry.CheckerAt(6, 4), BoardGeometry.CheckerAt(6, 11));
-        Assert.Equal(0, BoardGeometry.PointAt(BoardGeometry.CubeAt(null)));
     }
 
     [Fact]

@@ -74,15 +74,11 @@ public sealed class GameArtTests
             (place, turn) = BoardGeometry.DieAt(false, index);
             Put(canvas, new DiePainter(Die.Walnut, 5 + index) { Turn = turn }, place);
         }
-        Put(canvas, new CubePainter(2), BoardGeometry.CubeAt(null));
     }
 
     private static void Put(SKCanvas canvas, Painter painter, SKPoint middle)
     {
-        var side =
-            painter is CheckerPainter ? BoardGeometry.Checker
-            : painter is DiePainter ? BoardGeometry.Die
-            : BoardGeometry.Cube;
+        var side = painter is CheckerPainter ? BoardGeometry.Checker : BoardGeometry.Die;
         painter.Paint(canvas, SKRect.Create(middle.X - side / 2, middle.Y - side / 2, side, side));
     }
 

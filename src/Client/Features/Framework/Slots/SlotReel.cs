@@ -30,8 +30,6 @@ public sealed class SlotReel : Component
 
     public float SymbolSize { get; set; } = 104;
 
-    public int Count => _ring.Count;
-
     /// <summary>Whether the symbols are stretched and pale, as on a fast reel.</summary>
     public bool IsBlurred
     {

@@ -39,11 +39,4 @@ public sealed class ContestGameRankItemView : BgViewBehaviour
         contest.playerPrevScore = (float)row.score;
         _scoreTxt.CountNumbers((long)before, (long)row.score, CountTime, right: unit);
     }
-
-    public IPromise Fade(float alpha, float duration)
-    {
-        var promise = new Promise();
-        Node.Tween().Fade(alpha, duration).OnDone(promise.Resolve);
-        return promise;
-    }
 }
