@@ -238,16 +238,16 @@ public sealed class Game
     }
 
     /// <summary>How the game would end if a side gave it up now.</summary>
-    public GameResult ResultOfLeaving(Side side, Ending ending) =>
-        new(side.Other(), HeightOfForfeit(side), ending, Cube.Value, Lead(side.Other()));
+    public GameResult ResultOfLeaving(Side side) =>
+        new(side.Other(), HeightOfForfeit(side), Ending.Resigned, Cube.Value, Lead(side.Other()));
 
     /// <summary>Ends the game because a side gives it up.</summary>
-    public bool Leave(Side side, Ending ending)
+    public bool Leave(Side side)
     {
         CheckTime();
         if (Phase == Phase.Over)
             return false;
-        End(side.Other(), ending, HeightOfForfeit(side));
+        End(side.Other(), Ending.Resigned, HeightOfForfeit(side));
         return true;
     }
 

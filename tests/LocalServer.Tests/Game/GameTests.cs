@@ -217,7 +217,7 @@ public sealed class GameTests
 
         Assert.True(game.Move(Side.White, 1, Checkers.Off));
         Assert.Equal(new(Side.White, win, Ending.PlayedOut, 1, game.Turn.Board.Their.Pips), game.Result);
-        Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White, Ending.Resigned));
+        Assert.False(game.EndTurn(Side.White) || game.Undo(Side.White) || game.Leave(Side.White));
     }
 
     [Theory]
@@ -244,7 +244,7 @@ public sealed class GameTests
     public void Whoever_gives_up_pays_for_the_points_by_which_they_are_behind(Side loser, int points)
     {
         var game = Begin(new() { Start = Positions.Parse("13 6:14 / 5 6:14") }, 6, 1);
-        game.Leave(loser, Ending.Resigned);
+        game.Leave(loser);
         Assert.Equal(points, game.Result!.Points);
     }
 

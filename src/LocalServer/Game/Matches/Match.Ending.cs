@@ -22,7 +22,7 @@ internal sealed partial class Match
             if (IsOver)
                 return false;
             IsForfeited = isWholeMatch;
-            Game.Leave(side, Ending.Resigned);
+            Game.Leave(side);
             Wait();
             return true;
         }
@@ -40,7 +40,7 @@ internal sealed partial class Match
         lock (_gate)
             return IsOver
                 || string.IsNullOrEmpty(height)
-                || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player), Ending.Resigned).Win);
+                || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player)).Win);
     }
 
     /// <param name="isRefusal">
@@ -51,7 +51,7 @@ internal sealed partial class Match
         lock (_gate)
         {
             var side = SideOf(session.PlayerId);
-            var result = Game.ResultOfLeaving(side, Ending.Resigned);
+            var result = Game.ResultOfLeaving(side);
             var coins = Math.Max(0, Game.Rules.Coins(result) - Seat(side).Voucher);
             var forPoints = Game.Rules.CoinsForPoint * Game.Rules.PaidPoints(result);
             session.Send("GA", Id, coins, GameMessages.Height(result.Win), forPoints, coins - forPoints, isRefusal);

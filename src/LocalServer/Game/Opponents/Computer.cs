@@ -65,7 +65,7 @@ public sealed class Computer(
         _plan.Clear();
         var outlook = Foresee();
         if (persona.Resigns && !IsNearlyOver && IsLost(outlook))
-            return (pace.Thinking.Resign, () => game.Leave(side, Ending.Resigned));
+            return (pace.Thinking.Resign, () => game.Leave(side));
         if (
             persona.OffersDoubles
             && game.CanDouble(side)
@@ -104,7 +104,7 @@ public sealed class Computer(
         if (chances.Win > Hopeless)
             return false;
         var cube = game.Cube.Value;
-        var left = game.ResultOfLeaving(side, Ending.Resigned);
+        var left = game.ResultOfLeaving(side);
         var price = Stakes.Lost(cube * (int)left.Win) - Stakes.Pip(cube) * left.Points;
         return Math.Abs(Stakes.Expect(chances, cube) - price) < Hopeless * Stakes.Unit(cube);
     }
