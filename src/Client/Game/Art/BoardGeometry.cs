@@ -75,18 +75,8 @@ public static class BoardGeometry
         return SKRect.Create(TopWell.Left + 4, top, Checker, 17.5f);
     }
 
-    /// <summary>
-    /// The middle of a die and its turn in degrees; the player's dice lie in the right field, the opponent's in the left.
-    /// </summary>
-    public static (SKPoint Place, float Turn) DieAt(bool mine, int index, int count = 2)
-    {
-        var (drop, turn) = Scatter[index % Scatter.Length];
-        var middle = mine ? 787f : 348f;
-        return (new SKPoint(middle + (index - (count - 1) / 2f) * 70, LeftField.MidY + drop), turn);
-    }
-
-    /// <summary>How far each die lies off the row, and how many degrees askew: thrown dice don't lie in a row.</summary>
-    private static readonly (float Drop, float Turn)[] Scatter = [(-2, -7), (3, 9), (-4, 5), (2, -10)];
+    /// <summary>The middle of one of the player's two dice, which lie in the right field.</summary>
+    public static SKPoint DieAt(int index) => new(752 + index * 70, RightField.MidY);
 
     /// <summary>
     /// The outline of a point's leather triangle. With an inset, the outline is smaller and serves as a seam.

@@ -30,7 +30,6 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
     [FromView]
     private readonly Template _day = null!;
 
-    private readonly List<GiftCalendarItemView> _items = [];
     private GiftCalendarItemView? _lastClicked;
     private bool _isInteractable = true;
 
@@ -118,11 +117,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         );
         _days.Scale = new(scale, scale);
         for (var i = 0; i < iZones.Count; i++)
-        {
-            var item = _day.Create<GiftCalendarItemView>(_days);
-            item.Init(iZones[i], assets[i], i + 1, this);
-            _items.Add(item);
-        }
+            _day.Create<GiftCalendarItemView>(_days).Init(iZones[i], assets[i], i + 1, this);
     }
 
     private IEnumerator Collect(GiftCalendarItemView day, QuillmarGoodsList goods)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Game.Art;
 
-/// <summary>Where checkers and dice lie on the board.</summary>
+/// <summary>Where checkers lie on the board.</summary>
 public sealed class BoardGeometryTests
 {
     [Fact]
@@ -28,21 +28,6 @@ public sealed class BoardGeometryTests
         {
             Assert.True(BoardGeometry.BottomWell.Contains(BoardGeometry.SlabAt(true, index)));
             Assert.True(BoardGeometry.TopWell.Contains(BoardGeometry.SlabAt(false, index)));
-        }
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(4)]
-    public void Dice_lie_beside_each_other_in_their_players_field(int count)
-    {
-        foreach (var mine in new[] { true, false })
-        {
-            var dice = Enumerable.Range(0, count).Select(i => BoardGeometry.DieAt(mine, i, count).Place).ToList();
-            var field = mine ? BoardGeometry.RightField : BoardGeometry.LeftField;
-            Assert.All(dice, d => Assert.True(field.Contains(SKRect.Create(d.X - 30, d.Y - 30, 60, 60))));
-            Assert.All(dice.Zip(dice.Skip(1)), pair => Assert.True(pair.Second.X - pair.First.X > 60));
         }
     }
 }

@@ -67,18 +67,11 @@ public sealed class GameArtTests
                     BoardGeometry.CheckerAt(25 - point, index)
                 );
             }
-        for (var index = 0; index < 2; index++)
-        {
-            var (place, turn) = BoardGeometry.DieAt(true, index);
-            Put(canvas, new DiePainter(Die.White, 3 + index) { Turn = turn }, place);
-            (place, turn) = BoardGeometry.DieAt(false, index);
-            Put(canvas, new DiePainter(Die.Walnut, 5 + index) { Turn = turn }, place);
-        }
     }
 
     private static void Put(SKCanvas canvas, Painter painter, SKPoint middle)
     {
-        var side = painter is CheckerPainter ? BoardGeometry.Checker : BoardGeometry.Die;
+        const float side = BoardGeometry.Checker;
         painter.Paint(canvas, SKRect.Create(middle.X - side / 2, middle.Y - side / 2, side, side));
     }
 

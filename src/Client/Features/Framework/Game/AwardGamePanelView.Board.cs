@@ -123,7 +123,7 @@ public partial class AwardGamePanelView
             first == second ? [0, 1]
             : isLucky && second == award.luckyDieValue ? [1]
             : [0];
-        return [.. found.Select(die => OnBoard(BoardGeometry.DieAt(mine: true, die).Place))];
+        return [.. found.Select(die => OnBoard(BoardGeometry.DieAt(die)))];
     }
 
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);

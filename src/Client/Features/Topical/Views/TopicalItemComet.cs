@@ -29,7 +29,7 @@ public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemCom
 
     private IEnumerator ShowComet_ROLL(SKPoint endPosition, int itemsAmount) =>
         DeliverHearts(
-            [.. Enumerable.Range(0, Dice).Select(die => OnBoard(BoardGeometry.DieAt(mine: true, die).Place))],
+            [.. Enumerable.Range(0, Dice).Select(die => OnBoard(BoardGeometry.DieAt(die)))],
             endPosition,
             itemsAmount
         );
