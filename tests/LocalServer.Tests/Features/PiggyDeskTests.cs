@@ -24,7 +24,7 @@ public sealed class PiggyDeskTests : IDisposable
         _player = new Accounts(_store, _time, Experience).SignIn("saver", 0).Id;
     }
 
-    private static long Full => Good.CoinsOf(Plan.Tiers[0].Cap, Levels.Stake(Levels.At(Experience)));
+    private static long Full => FullOf(0);
 
     private static long Start => (long)(Full * Plan.Start);
 
@@ -43,7 +43,7 @@ public sealed class PiggyDeskTests : IDisposable
         _time.Advance(TimeSpan.FromDays(5));
         Play(wins: 1);
         // The coins in the second piggy bank, which costs money, go by the player's measure, as in packages.
-        var second = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
+        var second = FullOf(1);
         Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
     }
 
@@ -100,11 +100,14 @@ public sealed class PiggyDeskTests : IDisposable
     }
 
     [Fact]
-    public void A_piggy_bank_that_nobody_breaks_is_followed_by_another()
+    public void A_free_piggy_bank_waits_until_it_is_broken_and_others_are_followed_by_the_next()
     {
         Play(wins: 10);
         _time.Advance(TimeSpan.FromDays(Plan.Days));
-        Assert.Equal(Start, Buy(0)["C"]);
+        Assert.Equal(Start + 10 * (long)(Full * Plan.Win), Buy(0)["C"]);
+        Play(wins: 10);
+        _time.Advance(TimeSpan.FromDays(Plan.Days));
+        Assert.Equal((long)(FullOf(1) * Plan.Start), Buy(1)["C"]);
     }
 
     /// <summary>The days to which the clock is set, one after the other. The last one is right.</summary>
@@ -116,13 +119,14 @@ public sealed class PiggyDeskTests : IDisposable
     [InlineData(0, 21, -9100, 21)]
     public void Starts_with_a_wrong_clock_take_nothing_out_of_the_piggy_bank(params int[] days)
     {
-        var first = _time.GetUtcNow();
+        Buy(0);
+        var (first, full) = (_time.GetUtcNow(), FullOf(1));
         foreach (var day in days)
         {
             _time.AdjustTime(first.AddDays(day));
             Play(wins: 2);
         }
-        Assert.Equal(Start + 2 * days.Length * (long)(Full * Plan.Win), Buy(0)["C"]);
+        Assert.Equal((long)(full * Plan.Start) + 2 * days.Length * (long)(full * Plan.Win), Buy(1)["C"]);
     }
 
     [Fact]
@@ -135,7 +139,7 @@ public sealed class PiggyDeskTests : IDisposable
         payments.End(payment.Token, PaymentState.Later);
 
         _time.Advance(TimeSpan.FromDays(Plan.Days + 1));
-        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
+        var full = FullOf(1);
         var goods = payments.Deliver(_player, payment.Token)!.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
         Assert.Equal(1, goods["K3"]);
@@ -155,7 +159,7 @@ public sealed class PiggyDeskTests : IDisposable
         if (hasNext)
             Play(wins: 1);
         Assert.Equal(expected, payments.End(payment.Token, PaymentState.Paid)!.State);
-        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
+        var full = FullOf(1);
         Assert.Equal(hasNext ? null : full, payments.Deliver(_player, payment.Token)?.Package.Goods["C"]);
     }
 
@@ -249,6 +253,8 @@ public sealed class PiggyDeskTests : IDisposable
 
     private static GameFinished Game(long player, long id, bool hasWon) =>
         new(player, id, Tables.Load().Cheapest, hasWon, 0, new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1));
+
+    private static long FullOf(int tier) => Good.CoinsOf(Plan.Tiers[tier].Cap, Levels.Stake(Levels.At(Experience)));
 
     private Dictionary<string, long> Buy(int tier, long? player = null) =>
         _store.Do(work => _desk.Packages.ElementAt(tier).GiveTo(work, player ?? _player));

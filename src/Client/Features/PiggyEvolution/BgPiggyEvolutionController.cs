@@ -73,7 +73,8 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     {
         _serverTimer.StartTimer(plan.serverEndDate);
         base.OnPlanMessageReceived(plan);
-        Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);
+        if (!isFree)
+            Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);
         FollowBonuses();
     }
 

@@ -64,8 +64,11 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     /// <summary>Whether breaking the piggy bank is free.</summary>
     public bool isFree => model.cost == 0;
 
-    /// <summary>Whether the time left for breaking the piggy bank is shown: once it is full, until that time is up.</summary>
-    public bool isPiggyTimerVisible => isFull && Now.Seconds + 1 < model.endDate;
+    /// <summary>
+    /// Whether the time left for breaking the piggy bank is shown: once it is full, until that time is up. A free one waits for the
+    /// player without end.
+    /// </summary>
+    public bool isPiggyTimerVisible => isFull && !isFree && Now.Seconds + 1 < model.endDate;
 
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);

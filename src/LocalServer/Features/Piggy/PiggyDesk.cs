@@ -4,7 +4,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>
 /// The piggy bank: games fill it with coins, and the player gets them by breaking it. The smallest is free, and the others cost
-/// money. After a broken one comes a larger one, up to the largest.
+/// money. After a broken one comes a larger one, up to the largest. Only those that cost money are replaced after some days.
 /// </summary>
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
@@ -101,8 +101,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The player's piggy bank. One whose time is up is replaced by another of its tier, and comes back with the coins of both if the
-    /// clock was wrong then.
+    /// The player's piggy bank. One whose time is up is replaced by another of its tier, unless it is free, and comes back with the
+    /// coins of both if the clock was wrong then.
     /// </summary>
     /// <param name="bought">The number of the piggy bank that the player is buying, which stays until then; null without a sale.</param>
     private PiggyBank Read(Transaction work, long player, int? bought = null)
@@ -115,7 +115,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             last.End = piggy.End;
             piggy = last;
         }
-        if (piggy == null || Now >= piggy.End && piggy.Id != bought)
+        if (piggy == null || Now >= piggy.End && piggy.Id != bought && !IsFree(piggy))
         {
             piggy?.Last = null;
             piggy = Begin(work, player, (piggy?.Id ?? 0) + 1, piggy?.Tier ?? 0, piggy);
@@ -160,19 +160,21 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     /// <summary>
-    /// The end of a piggy bank as clients show it, in Unix seconds. A piggy bank from a time when the clock was ahead lasts longer.
+    /// The end of a piggy bank as clients know it, in Unix seconds. A piggy bank from a time when the clock was ahead lasts longer,
+    /// and the end of a free one never comes.
     /// </summary>
-    private long EndOf(PiggyBank piggy) => EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days)).ToUnixTimeSeconds();
+    private long EndOf(PiggyBank piggy) =>
+        EndWithin(IsFree(piggy) ? DateTimeOffset.MaxValue : piggy.End, TimeSpan.FromDays(_plan.Days))
+            .ToUnixTimeSeconds();
+
+    private bool IsFree(PiggyBank piggy) => _plan.Tiers[piggy.Tier].Price == 0;
 
     /// <summary>The coins that a piggy bank has from the start.</summary>
     private long StartOf(PiggyBank piggy) => (long)(CapOf(piggy) * _plan.Start);
 
     /// <summary>The most coins that a piggy bank can hold. The cap of a free one goes by the measure for prizes.</summary>
-    private long CapOf(PiggyBank piggy)
-    {
-        var tier = _plan.Tiers[piggy.Tier];
-        return Good.CoinsOf(tier.Cap, tier.Price == 0 ? Account.PrizesBy(piggy.Measure) : piggy.Measure);
-    }
+    private long CapOf(PiggyBank piggy) =>
+        Good.CoinsOf(_plan.Tiers[piggy.Tier].Cap, IsFree(piggy) ? Account.PrizesBy(piggy.Measure) : piggy.Measure);
 
     protected override void SendPlan(Session session)
     {
@@ -264,7 +266,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     /// </summary>
     private PiggyBank ReadForSale(Transaction work, long player)
     {
-        while (_plan.Tiers[Read(work, player).Tier].Price == 0)
+        while (IsFree(Read(work, player)))
             work.Write(Owed, player, Break(new(work, player)).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray());
         return Read(work, player);
     }

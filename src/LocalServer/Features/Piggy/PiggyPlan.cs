@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How piggy banks are filled, and what they cost.</summary>
-/// <param name="Days">The days after which a piggy bank is replaced if nobody breaks it.</param>
+/// <param name="Days">The days after which a piggy bank that costs money is replaced if nobody breaks it.</param>
 /// <param name="Start">The part of the cap with which a piggy bank begins.</param>
 /// <param name="Win">The part of the cap that a won game adds.</param>
 /// <param name="Loss">The part of the cap that a lost game adds.</param>
