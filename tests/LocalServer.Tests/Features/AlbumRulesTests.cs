@@ -302,23 +302,33 @@ public sealed class AlbumRulesTests
             Enumerable.Range(0, Plan.Sets[0].Cards.Length).ToDictionary(card => card, _ => 2);
     }
 
-    /// <summary>The player has a joker, and looks at it with a clock that is days ahead, and twice with the right one.</summary>
-    [Fact]
-    public void A_joker_is_there_for_two_days_even_after_a_start_with_a_clock_that_was_ahead()
+    /// <summary>
+    /// The player gets a joker, and looks at it with the clock moved by these hours, the last two times with the right one. Where it is
+    /// wrong, the player also gets another joker.
+    /// </summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(-100)]
+    public void A_joker_is_there_for_two_days_even_after_a_start_with_a_wrong_clock(int shift)
     {
         MMessage heard = null!;
         var album = new DeskStand<AlbumDesk>(host => new AlbumDesk(host), _time, message => heard = message);
-        album.Desk.Do(album.Player, (goods, _) => goods.Give(new Good(Good.Pack, 1, 15)));
         var first = _time.GetUtcNow();
         Assert.Equal(
-            [true, false, true, false],
-            new[] { 0, 100, 47, 48 }.Select(hours =>
+            [true, shift < 0, true, false],
+            new[] { 0, shift, 47, 48 }.Select(hours =>
             {
                 _time.AdjustTime(first.AddHours(hours));
+                if (hours is not (47 or 48))
+                    album.Desk.Do(album.Player, (goods, _) => goods.Give(new Good(Good.Pack, 1, 15)));
                 album.Ask("AR");
-                return !heard[2].IsEmpty();
+                var jokers = heard.GetComp(2).Params.OfType<CompositeParam>().ToList();
+                Assert.All(jokers, joker => Assert.InRange(joker.GetLong(2), 0, Seconds(first.AddHours(hours + 48))));
+                return jokers.Exists(joker => joker.GetInt(0) == 1);
             })
         );
+
+        static long Seconds(DateTimeOffset moment) => moment.ToUnixTimeSeconds();
     }
 
     /// <returns>The day on which the last card came; more than an album lasts when it never did.</returns>

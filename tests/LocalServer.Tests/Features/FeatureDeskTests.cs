@@ -218,12 +218,6 @@ public sealed class FeatureDeskTests
             progress => progress.Cards[^1].Bombs[3].End.ToUnixTimeSeconds(),
             longest: day
         );
-        AssertEnds<AlbumDesk, AlbumProgress>(
-            host => new(host),
-            progress => progress.Jokers = [new(1, 4, wrong.AddYears(1))],
-            progress => progress.Jokers[0].End.ToUnixTimeSeconds(),
-            longest: TimeSpan.FromHours(48)
-        );
 
         void AssertEnds<TDesk, T>(
             Func<FeatureHost, TDesk> open,

@@ -10,6 +10,9 @@ public sealed partial class AlbumDesk
     private const int FirstJoker = 4;
     private const int None = -1;
 
+    /// <summary>How many expired jokers are kept.</summary>
+    private const int MostExpired = 10;
+
     /// <summary>The chance of a pack, in a hundred, from which on clients call it guaranteed.</summary>
     private const int Sure = 100;
 
@@ -92,7 +95,7 @@ public sealed partial class AlbumDesk
                 .ToArray(),
             progress
                 .Jokers.Where(joker => joker.End > Now)
-                .Select(joker => QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds()))
+                .Select(joker => QuillmarMessages.Group(joker.Id, joker.Rarity, EndOf(joker).ToUnixTimeSeconds()))
                 .ToArray(),
         ];
     }
@@ -102,18 +105,24 @@ public sealed partial class AlbumDesk
         goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
     /// <summary>
-    /// Moves jokers that the player was given into the album, where their time begins to run. Expired ones stay until the next joker
-    /// comes, since they can be used again if it was only the clock that was ahead.
+    /// Moves jokers that the player was given into the album, where their time begins to run. The last expired ones stay, since they
+    /// can be used again if it was only the clock that was ahead.
     /// </summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
     {
         for (var rarity = FirstJoker; rarity <= Rarities; rarity++)
             while (goods.Take(Good.Pack, 1, rarity + JokerPacks))
             {
-                progress.Jokers.RemoveAll(joker => joker.End <= Now);
+                var expired = progress.Jokers.Where(joker => joker.End <= Now).SkipLast(MostExpired).ToHashSet();
+                progress.Jokers.RemoveAll(expired.Contains);
                 progress.Jokers.Add(new(++progress.LastJoker, rarity, Now.AddHours(plan.JokerHours)));
             }
     }
+
+    /// <summary>
+    /// The end of a joker as clients show it. It isn't stored, since the joker would be lost if it is only now that the clock is behind.
+    /// </summary>
+    private DateTimeOffset EndOf(AlbumJoker joker) => EndWithin(joker.End, TimeSpan.FromHours(plan.JokerHours));
 
     private void OpenPack(Session session, MMessage request)
     {

@@ -51,8 +51,6 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     protected override void FollowClock(AlbumProgress progress)
     {
         progress.GiftRestsUntil = EndWithin(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
-        var ofJokers = TimeSpan.FromHours(plan.JokerHours);
-        progress.Jokers = progress.Jokers.ConvertAll(one => one with { End = EndWithin(one.End, ofJokers) });
         if (progress.BoostedSince - Now is var back && back > TimeSpan.Zero)
             (progress.BoostedSince, progress.BoostedUntil) = (Now, progress.BoostedUntil - back);
     }
