@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
@@ -72,8 +73,15 @@ public sealed class GameServer : IAsyncDisposable
 
     public int HttpPort => _http.IPEndPoint!.Port;
 
-    /// <summary>The HTTP address at which clients reach the server, also from other machines if these may connect.</summary>
-    public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
+    /// <summary>An HTTP address at which clients reach the server.</summary>
+    public Uri Address => Addresses[0];
+
+    /// <summary>
+    /// The HTTP addresses at which clients reach the server. If other machines may connect, there is one for each network of this
+    /// machine, since only its user knows in which of them the others are.
+    /// </summary>
+    public IReadOnlyList<Uri> Addresses =>
+        [.. Reachable(_http.IPEndPoint!).Select(place => new Uri($"http://{place}/"))];
 
     /// <summary>Whether any request is being answered. Tests that move the clock by hand wait until none is.</summary>
     public bool IsAtWork => _work.IsAny;
@@ -182,26 +190,26 @@ public sealed class GameServer : IAsyncDisposable
         return host;
     }
 
-    private static IPEndPoint Reachable(IPEndPoint listening) =>
+    private static IEnumerable<IPEndPoint> Reachable(IPEndPoint listening) =>
         listening.Address.Equals(IPAddress.Any) || listening.Address.Equals(IPAddress.IPv6Any)
-            ? new(AddressInNetwork(), listening.Port)
-            : listening;
+            ? AddressesInNetworks()
+                .DefaultIfEmpty(IPAddress.Loopback)
+                .Select(address => new IPEndPoint(address, listening.Port))
+            : [listening];
 
-    /// <summary>This machine's address in its network; the loopback address when it has no network.</summary>
-    private static IPAddress AddressInNetwork()
-    {
-        // Nothing is sent to the address below, which is reserved for examples: the system only chooses the way to it.
-        using var way = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        try
-        {
-            way.Connect(IPAddress.Parse("192.0.2.1"), 1);
-            return ((IPEndPoint)way.LocalEndPoint!).Address;
-        }
-        catch (SocketException)
-        {
-            return IPAddress.Loopback;
-        }
-    }
+    /// <summary>This machine's addresses in its networks, without those that it has only given itself.</summary>
+    private static IEnumerable<IPAddress> AddressesInNetworks() =>
+        NetworkInterface
+            .GetAllNetworkInterfaces()
+            .Where(network =>
+                network.OperationalStatus == OperationalStatus.Up
+                && network.NetworkInterfaceType != NetworkInterfaceType.Loopback
+            )
+            .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+            .Select(own => own.Address)
+            .Where(address =>
+                address.AddressFamily == AddressFamily.InterNetwork && address.GetAddressBytes() is not [169, 254, ..]
+            );
 
     /// <summary>Does nothing about signals that end the program, since the program itself handles them.</summary>
     private sealed class OwnersLifetime : IHostLifetime

@@ -54,7 +54,9 @@ public static class ServerProgram
         // Many players can wait for the disk at once, each on a thread.
         ThreadPool.SetMinThreads(MostAtOnce, MostAtOnce);
         await using var server = await GameServer.StartAsync(options);
-        log.Write($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}", Console.Out);
+        log.Write($"Kestrune Backgammon server, game socket on port {server.Port}. Its address:", Console.Out);
+        foreach (var address in server.Addresses)
+            log.Write($"  {address}", Console.Out);
         await ended.Task;
         server.AnnounceStop();
 
