@@ -1,4 +1,5 @@
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
@@ -15,6 +16,10 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
 
         var list = (await player.Ask("L8", 0f)).GetComp(1);
         Assert.Equal(["Global", "Friends", "Local", "Europe"], list.Select(board => board.GetString(1)));
+        // The lobby tells only the last thing that a new level has opened, so one board opens at a level of its own.
+        var others = Tables.Load().Rooms.SelectMany(room => room.Tables).Select(table => table.Level);
+        int[] announced = [1, .. others, .. new[] { "challenges", "dice", "album" }.Select(FeatureLevels.Of)];
+        Assert.NotEmpty(list.Select(board => board.GetInt(3)).Except(announced));
 
         var world = await Rows(player, 1);
         // The list has the best hundred and then the player, who is the last of all.

@@ -57,8 +57,9 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         [
             new(1, "Global", 1, _ => true),
             new(FriendsBoard, "Friends", 1, row => row == me || known.Contains(row.Id)),
-            // On a board of their own, players without compatriots would be the first from the start.
-            new(3, "Local", 2, hasCompatriots ? row => row.Country == me.Country : IsInRegion),
+            // On a board of their own, players without compatriots would be the first from the start. It opens at a level that brings
+            // nothing else to announce, since the lobby tells only one thing.
+            new(3, "Local", 5, hasCompatriots ? row => row.Country == me.Country : IsInRegion),
             new(4, region, 3, IsInRegion),
         ];
 
