@@ -30,4 +30,12 @@ public sealed class OwnedSkinsTests : FeatureJourney
         Await(() => Bg.V.game!.dice.GetColoredDice(Dice) is { isDisplayed: true });
         Assert.Same(BoardLook.Of(Board), BoardLook.Current);
     }
+
+    /// <summary>The leagues show the dice as a prize before anybody has won them.</summary>
+    [Fact]
+    public void Dice_that_came_after_the_client_have_a_picture()
+    {
+        var dice = DiceTrophyView.Create(Dice, DiceTrophyView.ViewType.Trophy, Bg.V.backLayer);
+        Await(() => dice.Node.Descendant("diceImage")!.Get<Picture>()!.Sprite is PaintedSprite);
+    }
 }

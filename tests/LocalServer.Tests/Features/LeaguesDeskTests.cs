@@ -44,7 +44,7 @@ public sealed class LeaguesDeskTests
         }
         Assert.Equal((0, 0, true), (Ask("IA").GetInt(2), Ask("IA").GetInt(7), Ask("IA").GetInt(9) > 0));
         var season = Ask("IA").GetInt(1);
-        Assert.Equal(1, Count(Good.KeyOf(Good.Dice, Plan.Dice[season % Plan.Dice.Length])));
+        Assert.Equal(1, Count(Good.KeyOf(Good.Dice, Plan.Dice[0])));
 
         _time.Advance(TimeSpan.FromDays(Plan.GraceDays) + TimeSpan.FromHours(1));
         Assert.Equal((season + 1, Plan.Top - Plan.Drop), (Ask("IA").GetInt(1), Ask("IA").GetInt(3)));
@@ -70,17 +70,14 @@ public sealed class LeaguesDeskTests
         Assert.Equal(1, Ask("IA").GetInt(isKnown));
     }
 
-    /// <summary>The player has the season's dice from elsewhere, and gets the next ones.</summary>
+    /// <summary>The player already has the leagues' own dice, and gets the next ones.</summary>
     [Fact]
     public void What_a_season_has_won_is_paid_with_the_next_login_though_nobody_collected_it()
     {
         GoTo(Plan.Cycles - 1, 1);
         _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = Plan.Top);
         Lead();
-        var dice = Enumerable
-            .Range(Ask("IA").GetInt(1), 2)
-            .Select(season => new Good(Good.Dice, 1, Plan.Dice[season % Plan.Dice.Length]))
-            .ToList();
+        var dice = Plan.Dice.Take(2).Select(id => new Good(Good.Dice, 1, id)).ToList();
         _desk.Desk.Do(
             _desk.Player,
             (goods, _) =>

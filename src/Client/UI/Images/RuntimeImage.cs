@@ -21,12 +21,17 @@ public sealed class RuntimeImage : BgViewBehaviour
     public Picture image => field ??= Node.Get<Picture>()!;
 
     /// <summary>The loader that all runtime images share, so that no picture is downloaded twice at the same time.</summary>
-    private static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
+    internal static SpriteLoader Loader => Scene.Current.Single(() => new SpriteLoader());
 
     /// <summary>
     /// Loads and shows a picture. After several calls the picture of the last one is shown, whichever is loaded first.
     /// </summary>
-    public IPromise<Sprite> Load(string url, DeviceStorageOptions storage, bool showPreloader)
+    public IPromise<Sprite> Load(string url, DeviceStorageOptions storage, bool showPreloader) =>
+        Load(url, () => Loader.Load(url, storage), showPreloader);
+
+    /// <inheritdoc cref="Load(string, DeviceStorageOptions, bool)"/>
+    /// <param name="load">Called to load the picture, unless that has happened before.</param>
+    public IPromise<Sprite> Load(string url, Func<IPromise<Sprite>> load, bool showPreloader)
     {
         if (string.IsNullOrEmpty(url))
             return Promise.Rejected<Sprite>(new ArgumentNullException(nameof(url)));
@@ -37,8 +42,7 @@ public sealed class RuntimeImage : BgViewBehaviour
             return Promise.Resolved(known);
         }
         var wheel = showPreloader ? ShowWheel() : null;
-        return Loader
-            .Load(url, storage)
+        return load()
             .Then(sprite => _cache[url] = sprite)
             .Catch<Sprite>(error =>
             {

@@ -3,8 +3,8 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// Shows the pictures of dice, boards, trophies and the gift calendar. Dice and boards that the client paints itself aren't
-/// loaded.
+/// Shows the pictures of dice, boards, trophies and the gift calendar. Dice and boards are painted by the client itself; of those that
+/// are newer than the client, the look is loaded before.
 /// </summary>
 public static class RuntimeImageExtensions
 {
@@ -17,7 +17,13 @@ public static class RuntimeImageExtensions
         int diceId,
         int viewType,
         bool showPreloader
-    ) => image.Load(Addresses.ResolveDiceIconPath(diceId, viewType), SkinPictures.Dice(diceId), showPreloader);
+    ) =>
+        image.Load(
+            Addresses.ResolveDiceIconPath(diceId, viewType),
+            () => SkinPictures.Dice(diceId),
+            () => LaterSkins.Current.LoadDice(diceId),
+            showPreloader
+        );
 
     public static IPromise<Sprite> LoadCupImage(this RuntimeImage image, int cupId) =>
         image.Load(Addresses.ResolveCupIconPath(cupId), Kept, showPreloader: true);
@@ -32,12 +38,28 @@ public static class RuntimeImageExtensions
         image.Load(Addresses.ResolveGiftCalendarPath(), Kept, showPreloader: false);
 
     public static IPromise<Sprite> LoadBoardImage(this RuntimeImage image, int boardId) =>
-        image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), SkinPictures.Board(boardId), showPreloader: true);
+        image.Load(
+            Addresses.ResolveTrophyBoardIconPath(boardId),
+            () => SkinPictures.Board(boardId),
+            () => LaterSkins.Current.LoadBoard(boardId),
+            showPreloader: true
+        );
 
-    private static IPromise<Sprite> Load(
+    /// <param name="address">The address of the picture, which is loaded from there if the look can't be loaded.</param>
+    /// <param name="paint">Paints the picture; returns null as long as the client doesn't know the look.</param>
+    /// <param name="loadLook">Loads the look.</param>
+    private static IPromise<Sprite> Load<T>(
         this RuntimeImage image,
         string address,
-        Sprite? painted,
+        Func<Sprite?> paint,
+        Func<IPromise<T>> loadLook,
         bool showPreloader
-    ) => painted == null ? image.Load(address, Kept, showPreloader) : image.Show(address, painted);
+    ) =>
+        paint() is { } painted
+            ? image.Show(address, painted)
+            : image.Load(
+                address,
+                () => loadLook().Then(_ => paint()!).Catch(_ => RuntimeImage.Loader.Load(address, Kept)),
+                showPreloader
+            );
 }

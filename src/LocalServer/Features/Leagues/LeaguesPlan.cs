@@ -29,15 +29,10 @@ public sealed record LeaguesPlan(
     public League Of(int league) => Leagues[league - 1];
 
     /// <summary>
-    /// The jackpot of the player's season. If the player already has the season's dice, the next ones that are missing take their
-    /// place.
+    /// The jackpot at the end of a season, with the first of the <see cref="Dice"/> that the player doesn't have yet.
     /// </summary>
-    public Good[] JackpotOf(LeaguesProgress progress)
-    {
-        var turns = Dice.Select((_, turn) => Dice[(progress.Season + turn) % Dice.Length]).ToList();
-        var dice = turns.FirstOrDefault(dice => !progress.OwnDice.Contains(dice), turns[0]);
-        return [new(Good.Dice, 1, dice), .. Jackpot];
-    }
+    public Good[] JackpotOf(LeaguesProgress progress) =>
+        [new(Good.Dice, 1, Dice.FirstOrDefault(dice => !progress.OwnDice.Contains(dice), Dice[0])), .. Jackpot];
 
     /// <summary>The prize for a place at the end of a cycle; empty for the last places.</summary>
     public Good[] PrizeOf(int place) =>
