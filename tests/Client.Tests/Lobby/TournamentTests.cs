@@ -102,7 +102,6 @@ public sealed class TournamentTests
         stage.Run(0.5);
         Assert.Null(Bg.V.tooltips.Node.Find<TextField>());
         Bg.M.tournament.rounds!.RemoveAt(2);
-        Bg.M.tournament.name = "LONDON~STADIUM";
         TourneyLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
         stage.Run();
         Assert.NotNull(Bg.V.tooltips.Node.Find<TextField>());

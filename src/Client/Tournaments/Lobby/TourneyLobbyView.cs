@@ -3,8 +3,6 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>The lobby of a knock-out tournament.</summary>
 public class TourneyLobbyView : TourneyLobbyViewBase<TourneyLobbyRoundView>
 {
-    private const string FirstWithTwoRounds = "LONDON STADIUM";
-
     public static TourneyLobbyView Create(TournamentModel tournament, Node parent)
     {
         var view = Bg.assets.templates.tourneyLobby.Instantiate<TourneyLobbyView>(parent);
@@ -18,7 +16,6 @@ public class TourneyLobbyView : TourneyLobbyViewBase<TourneyLobbyRoundView>
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (_model.name?.ToUpperInvariant() == FirstWithTwoRounds)
-            Bg.C.tooltip.ShowTooltip(TooltipId.TWO_ROUND_TOOLTIP);
+        Bg.C.tooltip.ShowTooltip(TooltipId.TWO_ROUND_TOOLTIP);
     }
 }
