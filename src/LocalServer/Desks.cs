@@ -42,7 +42,7 @@ internal sealed class Desks
             Boosters,
             .. Features,
             tutorial,
-            new QuietAnswers(),
+            new QuietAnswers(time),
             bonusDesk,
             giftDesk,
             friendDesk,

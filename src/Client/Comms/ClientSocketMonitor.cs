@@ -127,6 +127,9 @@ public class ClientSocketMonitor
 
     private void OnAnswer(MMessage message)
     {
+        // The server adds its time to what it was sent.
+        if (message.Code == _echo.Code && _sent_time != 0)
+            ServerTime.Follow(message.TryGetString(_echo.Count), responseLatency);
         if (responseLatency < slowConnectionTimeout)
             SetSpeed(ConnectionSpeed.Normal);
         _sent_time = 0;

@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer;
 /// Answers what needs no work: requests for things that this server doesn't offer, reports that it doesn't use, and the
 /// question whether it is still there.
 /// </summary>
-public sealed class QuietAnswers : Capability
+public sealed class QuietAnswers(TimeProvider time) : Capability
 {
     private static readonly Dictionary<string, object[]> Answers = new()
     {
@@ -19,6 +19,11 @@ public sealed class QuietAnswers : Capability
         foreach (var (code, answer) in Answers)
             commands.AddOtherwise(code, (session, _) => session.Send(code, answer));
         commands.Add("LX", (session, _) => session.Send("LX"), beforeLogin: true);
-        commands.Add("XX", (session, echo) => session.Send(echo), beforeLogin: true);
+        // Clients follow the present time, since any clock may be corrected while they are connected.
+        commands.Add(
+            "XX",
+            (session, echo) => session.Send("XX", [.. echo, time.GetUtcNow().ToUnixTimeMilliseconds()]),
+            beforeLogin: true
+        );
     }
 }

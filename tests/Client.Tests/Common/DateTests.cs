@@ -1,3 +1,6 @@
+using Kestrune.LocalServer;
+using Room = Kestrune.Client.Tests.Game.Room;
+
 namespace Kestrune.Client.Tests;
 
 /// <summary>How dates, durations and countdowns are written.</summary>
@@ -87,28 +90,35 @@ public sealed class DateTests
     public void Timers_are_written_in_each_mode(float seconds, Dates.TimerTextMode mode, string expected) =>
         Assert.Equal(expected, Dates.Convert(seconds, mode));
 
-    /// <summary>This machine's clock shows 1,000 seconds at the login, and is then set back by 100 seconds.</summary>
+    /// <summary>This machine's clock shows 1,000 seconds.</summary>
     [Theory]
-    [InlineData(1_300_000, 0, 1_300, 1_300)]
-    [InlineData(1_300_000, 20, 1_310, 1_310)]
-    [InlineData(998_000, 8, 1_000, 900)]
-    [InlineData(0, 0, 1_000, 900)]
-    [InlineData(long.MaxValue, 0, 1_000, 900)]
-    public void From_the_login_on_the_time_is_that_of_a_server_whose_clock_differs(
-        long told,
-        double journey,
-        long expected,
-        long afterwards
-    )
+    [InlineData("1300000", 0, 1_300)]
+    [InlineData("1300000", 20, 1_310)]
+    [InlineData("998000", 8, 1_000)]
+    [InlineData("", 0, 1_000)]
+    [InlineData("-5", 0, 1_000)]
+    [InlineData("9223372036854775807", 0, 1_000)]
+    public void The_time_is_that_of_a_server_whose_clock_differs(string told, double journey, long expected)
     {
         using var stage = new Headless(time: new ManualTime(DateTimeOffset.FromUnixTimeSeconds(1_000)));
+        ServerTime.Follow("500000", 0);
         ServerTime.Follow(told, journey);
         Assert.Equal(expected, Now.Seconds);
-        stage.Time.Slept -= TimeSpan.FromSeconds(100);
-        Assert.Equal(afterwards, Now.Seconds);
-        // The next login is on a server whose clock shows the same as this machine's.
-        ServerTime.Follow(900_000, 0);
-        Assert.Equal(900, Now.Seconds);
+    }
+
+    /// <summary>The player's clock or the server's is set while the player is logged in.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(false, -2)]
+    [InlineData(true, 2)]
+    [InlineData(true, -2)]
+    public void The_time_stays_that_of_the_server_when_a_clock_is_corrected(bool isServers, int hours)
+    {
+        using var room = new Room(Pace.Instant);
+        var clock = isServers ? (ManualTime)room.Time : room.First.Client.Stage.Time;
+        clock.Slept += TimeSpan.FromHours(hours);
+        room.Live(3);
+        Assert.Equal(0, (Now.Utc - room.Time.GetUtcNow()).TotalSeconds, 1.0);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public static class DateUtils
     /// <summary>The seconds until a moment in Unix time; negative once it has passed.</summary>
     public static long TotalSeconds(long unixTimeStamp) => unixTimeStamp - UnixTimestamp();
 
-    public static long TotalSeconds(DateTime timeStamp) => (long)(timeStamp - Now.ToLocal(Now.Utc)).TotalSeconds;
+    public static long TotalSeconds(DateTime timeStamp) => (long)(timeStamp - Now.Local).TotalSeconds;
 
     public static TimeSpan Until(long unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp) - Now.Utc;
 

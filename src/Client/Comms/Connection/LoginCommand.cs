@@ -101,9 +101,7 @@ public class LoginCommand : CommandBase
     private static void FollowClock(MMessage message)
     {
         var commander = Bg.C.comms.commander;
-        // Older servers don't tell their time.
-        _ = long.TryParse(message.TryGetString(SERVER_TIME), out var time);
-        ServerTime.Follow(time, commander.GetNow() - commander.GetCommandSendTime(CODE));
+        ServerTime.Follow(message.TryGetString(SERVER_TIME), commander.GetNow() - commander.GetCommandSendTime(CODE));
     }
 
     private static void ReadIdentity(MMessage message)

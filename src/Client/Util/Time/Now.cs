@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>The present time by the server's clock, or by the scene's own before the login.</summary>
+/// <summary>The present time by the server's clock, or by the scene's own until a server has told its time.</summary>
 public static class Now
 {
     /// <summary>The time since 1970.</summary>
