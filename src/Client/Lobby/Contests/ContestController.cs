@@ -170,7 +170,7 @@ public sealed class ContestController
     private static ContestModel? Find(TableModel table) =>
         Model.liveContests.Find(contest => contest.tableIdsList.Contains(table.id));
 
-    private static bool IsDue(long last) => last == Never || Now.Seconds - last > LeastPause;
+    private static bool IsDue(long last) => last == Never || Now.SecondsSince(last) > LeastPause;
 
     private void Mark(ContestModel contest, string kind, bool isWanted)
     {
