@@ -287,6 +287,8 @@ public sealed class CraftingMachineTests : IDisposable
         Assert.True(_stage.RunUntil(() => village.outOfVillage));
         _stage.Run(1);
         var known = village.progress!;
+        // A clock was ahead when the player last saw news.
+        village.baseFeature.SaveLongValue("crafting_event_timestamp", 2);
         village.OnPlanProgressMessageReceived(
             new()
             {
@@ -304,7 +306,7 @@ public sealed class CraftingMachineTests : IDisposable
                         {
                             eventType = "R",
                             user = new() { userName = "Ann" },
-                            timeStamp = 5_000_000_000_000,
+                            timeStamp = 1,
                         },
                     ]
                     : [],

@@ -61,7 +61,8 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     /// <summary>Fills the list of news, and opens it in the player's own village if there is something new.</summary>
     private void TryOpenNewsFeed()
     {
-        var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
+        // After a clock was ahead, the newest entry may have an earlier time than the one that was seen last.
+        var hasUnseen = Newest != 0 && Newest != services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
         SetNews();
         if (controller.outOfVillage)
             HideView();
