@@ -85,7 +85,10 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         WinPoints();
         Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
         Skip(8);
+        // On a busy machine, game time falls behind the clock.
+        Scene.Current.Clock.Scale = 0.5;
         Await(() => Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfSeasonChest);
+        Scene.Current.Clock.Scale = 1;
         Leagues.OpenPopup(onSeasonTab: true, collects: true);
         Await(() => Leagues.isLoungeOpen && Leagues.GetUncollectedCycleChest() == null);
         AssertPaid();

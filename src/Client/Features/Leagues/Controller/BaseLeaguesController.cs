@@ -17,6 +17,9 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// <summary>How often the plan was asked for again because the server couldn't tell it yet.</summary>
     private int _planRetryCount;
 
+    /// <summary>Whether a cycle has ended, and the server is yet to be asked how.</summary>
+    private bool _isResultDue;
+
     protected BaseLeaguesController()
         : base("leagues")
     {
@@ -151,7 +154,14 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
 
-    protected override void SendGetPlanCommand() => comms.SendGetLeaguesPlanCommand();
+    protected override void SendGetPlanCommand()
+    {
+        // A result that came long before the plan would be told without its prize.
+        if (_isResultDue)
+            comms.SendEndCyclePopupCommand();
+        _isResultDue = false;
+        comms.SendGetLeaguesPlanCommand();
+    }
 
     protected override void SendGetProgressCommand() => comms.SendGetLeaguesPlanProgressCommand();
 
@@ -183,7 +193,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     /// </summary>
     private void AwaitResult()
     {
-        Timer.Delay(1, comms.SendEndCyclePopupCommand);
+        _isResultDue = true;
         AwaitNextPlan();
     }
 
