@@ -29,12 +29,17 @@ public sealed class PlayerStatusTests : IDisposable
         Assert.Equal(expected, _challenge.currentCount);
     }
 
-    [Fact]
-    public void An_opponent_who_is_gone_is_announced_until_he_is_back()
+    [Theory]
+    [InlineData(BgColor.White)]
+    [InlineData(BgColor.Black)]
+    public void An_opponent_who_is_gone_is_announced_until_he_is_back(BgColor turn)
     {
+        Bg.M.game.turnColor = turn;
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
         _client.Run(1);
-        Assert.NotNull(Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>());
+        var news = Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>()!;
+        Assert.Equal(turn == BgColor.Black, news.Node.Descendant("clock")!.Active);
+        Assert.False(Bg.C.popups.IsBlockingInteraction);
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
         _client.Run(1);
         Assert.IsType<KeepPlayingPopup>(Bg.C.popups.activePopup);
@@ -43,14 +48,19 @@ public sealed class PlayerStatusTests : IDisposable
         Assert.True(Bg.M.game.reconnectToGameIgnoreCommandCount);
     }
 
-    [Fact]
-    public void An_opponent_who_is_back_in_time_isnt_announced_at_all()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_opponent_whose_absence_is_over_isnt_announced_at_all(bool isGameOver)
     {
         Bg.C.popups.DisplayPopup(MessagePopup.Create("hello"), PopupDisplayMode.ShowAndRemove);
         _client.Run(1);
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
-        Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
+        if (isGameOver)
+            EndGameCommand.LeadToResult("", isWinner: false, () => { });
+        else
+            Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
         Bg.C.popups.ClosePopUp();
         _client.Run(1);
         Assert.Null(Bg.C.popups.activePopup);

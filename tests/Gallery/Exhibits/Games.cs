@@ -188,6 +188,12 @@ public static class Games
         });
 
     [Exhibit]
+    public static void GameOpponentGone(Node screen) => LoseOpponent(BgColor.White);
+
+    [Exhibit]
+    public static void GameOpponentGoneInTheirTurn(Node screen) => LoseOpponent(BgColor.Black);
+
+    [Exhibit]
     public static void GameHurryToRoll(Node screen) =>
         Open(view =>
         {
@@ -259,6 +265,15 @@ public static class Games
             variant,
             change
         );
+
+    private static void LoseOpponent(BgColor turn) =>
+        Open(view =>
+        {
+            (Bg.M.game.turnColor, Bg.M.game.dices, Bg.M.game.validDices) = (turn, [5, 3], [5, 3]);
+            view.StartTurn(false, false);
+            view.ShowDices(false);
+            Bg.C.popups.AddPopUp(OpponentDisconnectPopup.Create(), fifo: true);
+        });
 
     public static void Hurry(GameView view)
     {

@@ -236,9 +236,6 @@ public static class Lobbies
         Show(() => StartGameTurnPopup.Create(StartGameTurnPopup.MsgType.YOU_START));
 
     [Exhibit]
-    public static void OppDisconnect(Node screen) => Show(() => OpponentDisconnectPopup.Create());
-
-    [Exhibit]
     public static void ExitGame(Node screen)
     {
         Bg.M.gameCollection.tableType = TableGameType.Cash;

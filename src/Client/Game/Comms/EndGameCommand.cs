@@ -68,6 +68,8 @@ public partial class EndGameCommand : CommandBase
     public static void LeadToResult(string? lossType, bool isWinner, Action showResult)
     {
         var popups = Bg.C.popups;
+        // The news of a lost connection may still wait behind another popup, and would come before the result.
+        popups.ClosePopUp<OpponentDisconnectPopup>();
         popups.ClosePopUp<ExitGamePopup>();
         popups.ClosePopUp<SeriesExitGamePopup>();
         popups.ClosePopUp<SettingsPopupNew>();

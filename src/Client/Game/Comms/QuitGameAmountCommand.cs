@@ -22,6 +22,9 @@ public class QuitGameAmountCommand : CommandBase
         // An update of the cost may come after the player has answered, and must not ask them again, unless the server has
         // refused the answer because of it.
         var isAsked = Bg.C.commander.IsAwaited(Code) || message.TryGetInt(IS_REFUSAL_IDX) != 0;
+        // The question would otherwise wait until this news has left by itself.
+        if (isAsked)
+            Bg.C.popups.ClosePopUp<OpponentDisconnectPopup>();
         var height = message.GetString(LOOSE_TYPE_IDX);
         if (Bg.M.gameCollection.tableType.IsTournament())
         {
