@@ -17,8 +17,8 @@ public partial class GameView
 
     public void PauseTimers()
     {
-        headerBar.playerTimer.Pause(false);
-        headerBar.opponentTimer.Pause(false);
+        headerBar.playerTimer.Pause();
+        headerBar.opponentTimer.Pause();
     }
 
     /// <summary>Stops the clocks and shows the offered double, until there is an answer.</summary>
@@ -57,17 +57,12 @@ public partial class GameView
         headerBar.opponentPic.SetAlpha(1);
     }
 
-    /// <summary>Stops the clocks when the connection is lost. When it is back, the time that has passed is taken off.</summary>
+    /// <summary>Locks the game when the connection is lost. Its clocks go on, as they do at the server.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
-        if (isRunning)
-        {
-            (game.isPlayersTurn ? headerBar.playerTimer : headerBar.opponentTimer).Resume();
-            return;
-        }
-        LeaveToServer();
-        headerBar.playerTimer.Pause(true);
-        headerBar.opponentTimer.Pause(true);
+        headerBar.playerTimer.isOffline = headerBar.opponentTimer.isOffline = !isRunning;
+        if (!isRunning)
+            LeaveToServer();
     }
 
     /// <summary>Locks the game for the player until the server has sent its state again.</summary>

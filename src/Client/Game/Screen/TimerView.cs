@@ -7,17 +7,19 @@ namespace Kestrune.Client.Game;
 public class TimerView : BgViewBehaviour
 {
     private const float Ticks = 180;
-    private const double NotFrozen = -1;
 
     /// <summary>The longest turn, in seconds, for which a clock is shown.</summary>
     private const int LongestShown = 600;
-
-    private double _deactivateTime = NotFrozen;
 
     /// <summary>The seconds that were in reserve when its clock was last started.</summary>
     private int _reserveAtStart;
     private Timer? _turnTimer;
     private Timer? _globalTimer;
+
+    /// <summary>
+    /// Whether the connection is lost. The reserve then follows the turn's time by itself, since the server can't say when.
+    /// </summary>
+    public bool isOffline { get; set; }
 
     public event Action? onTurnTimerStart;
 
@@ -39,8 +41,6 @@ public class TimerView : BgViewBehaviour
 
     private static GameModel game => Bg.M.game;
 
-    private static double Now => Scene.Current.Clock.RealTime;
-
     private static int TurnTime => Math.Max(1, game.turnTimerDelay);
 
     private static int Reserve => Math.Max(1, game.globalTimeTotal);
@@ -49,7 +49,7 @@ public class TimerView : BgViewBehaviour
     {
         Restart();
         var share = game.turnTimeLeft > 0 ? (float)game.turnTimeLeft / TurnTime : 1;
-        _turnTimer = StartTicking(TurnTime, share, UpdateTurn);
+        _turnTimer = StartTicking(TurnTime, share, UpdateTurn, EndTurnTime);
         horizontalTimer.Restart();
         if (TurnTime <= LongestShown)
             horizontalTimer.Show();
@@ -61,7 +61,7 @@ public class TimerView : BgViewBehaviour
         Restart();
         _reserveAtStart = Math.Max(game.globalTimeLeft, 0);
         if (_reserveAtStart > 0)
-            _globalTimer = StartTicking(Reserve, (float)_reserveAtStart / Reserve, UpdateGlobal);
+            _globalTimer = StartTicking(Reserve, (float)_reserveAtStart / Reserve, UpdateGlobal, UpdateGlobal);
         radialTimer.SetGlobal(true);
         UpdateGlobal();
         horizontalTimer.Hide();
@@ -76,11 +76,10 @@ public class TimerView : BgViewBehaviour
         horizontalTimer.Hide();
     }
 
-    /// <param name="isDeactivate">Whether the connection is lost. The time until the clock resumes is then taken off.</param>
-    public void Pause(bool isDeactivate)
+    public void Pause()
     {
-        PauseTurnTimer(isDeactivate);
-        PauseGlobalTimer(isDeactivate);
+        PauseTurnTimer();
+        PauseGlobalTimer();
     }
 
     public void Resume()
@@ -91,52 +90,16 @@ public class TimerView : BgViewBehaviour
             ResumeGlobalTimer();
     }
 
-    public void PauseTurnTimer(bool isDeactivate)
-    {
-        if (_turnTimer is not { isRunning: true })
-            return;
-        if (isDeactivate)
-            game.turnTimeLeft = TurnSeconds;
-        Freeze(_turnTimer, isDeactivate);
-    }
+    public void PauseTurnTimer() => _turnTimer?.Stop();
 
-    public void ResumeTurnTimer()
-    {
-        if (_deactivateTime <= 0)
-        {
-            _turnTimer?.Start();
-            return;
-        }
-        game.turnTimeLeft = (int)(_deactivateTime - Now + game.turnTimeLeft);
-        _deactivateTime = NotFrozen;
-        // The turn's time was over before the connection came back.
-        if (game.turnTimeLeft < 1)
-            StartGlobalTimer();
-        else
-            StartTurnTimer();
-    }
+    public void ResumeTurnTimer() => _turnTimer?.Start();
 
-    public void PauseGlobalTimer(bool isDeactivate)
-    {
-        if (_globalTimer is { isRunning: true })
-            Freeze(_globalTimer, isDeactivate);
-    }
+    public void PauseGlobalTimer() => _globalTimer?.Stop();
 
     public void ResumeGlobalTimer()
     {
-        if (_globalTimer is not { isRunning: false })
-            return;
-        if (_deactivateTime > 0)
-            game.globalTimeLeft = (int)(_deactivateTime - Now + game.globalTimeLeft);
-        StartGlobalTimer();
-    }
-
-    public void SetDeactivateTime(float time) => _deactivateTime = time;
-
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        _deactivateTime = NotFrozen;
+        if (_globalTimer is { isRunning: false })
+            StartGlobalTimer();
     }
 
     protected override void OnRemoved()
@@ -157,32 +120,33 @@ public class TimerView : BgViewBehaviour
     private int GlobalSeconds =>
         (int)Math.Max(_reserveAtStart - Reserve / TURN_TIMER_FRAME_COUNT * (_globalTimer?.currentCount ?? 0), 0);
 
-    private Timer StartTicking(int period, float share, Action update)
+    private Timer StartTicking(int period, float share, Action update, Action end)
     {
         var ticks = TURN_TIMER_FRAME_COUNT;
-        return new Timer(period / ticks, Math.Max(1, (int)(ticks * share)), update, update)
+        return new Timer(period / ticks, Math.Max(1, (int)(ticks * share)), end, update)
         {
             isHeld = () => game.isUntimed,
+            keepsRest = true,
         }.Start();
     }
 
     private void Restart()
     {
-        _deactivateTime = NotFrozen;
         Timer.Dispose(ref _turnTimer);
         Timer.Dispose(ref _globalTimer);
         radialTimer.Clear();
         radialTimer.SetGlobal(false);
     }
 
-    private void Freeze(Timer timer, bool isDeactivate)
-    {
-        _deactivateTime = isDeactivate ? Now : NotFrozen;
-        timer.Stop();
-    }
-
     private void UpdateTurn() =>
         horizontalTimer.SetTime(TurnSeconds, (_turnTimer?.remainingCount ?? 0) / TURN_TIMER_FRAME_COUNT);
+
+    private void EndTurnTime()
+    {
+        UpdateTurn();
+        if (isOffline)
+            StartGlobalTimer();
+    }
 
     private void UpdateGlobal()
     {

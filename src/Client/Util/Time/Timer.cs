@@ -48,6 +48,11 @@ public sealed class Timer
     /// <summary>Whether the timer stands still at present; null for a timer that always counts.</summary>
     public Func<bool>? isHeld { get; init; }
 
+    /// <summary>
+    /// Whether the time beyond a whole interval counts for the next one. A clock of many short intervals would otherwise be slow.
+    /// </summary>
+    public bool keepsRest { get; init; }
+
     /// <summary>The seconds since the present interval began.</summary>
     public float currentDeltaTime { get; set; }
 
@@ -209,7 +214,8 @@ public sealed class Timer
     }
 
     /// <summary>
-    /// Adds seconds to the present interval, and raises the events that are due. Time beyond the last whole interval is dropped.
+    /// Adds seconds to the present interval, and raises the events that are due. Time beyond the last whole interval is dropped,
+    /// unless the timer keeps it (see <see cref="keepsRest"/>).
     /// </summary>
     public void Update(float elapsed)
     {
@@ -229,7 +235,7 @@ public sealed class Timer
         }
         if (remainingCount > 0)
             remainingCount -= covered;
-        currentDeltaTime = 0;
+        currentDeltaTime = keepsRest ? currentDeltaTime - covered * interval : 0;
         Fire(onRepeat, nameof(onRepeat));
     }
 

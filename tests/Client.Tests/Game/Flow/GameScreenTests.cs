@@ -20,24 +20,18 @@ public sealed class GameScreenTests : IDisposable
     [Theory]
     [InlineData(20, 5, "14", "")]
     [InlineData(20, 18, "1", "")]
-    [InlineData(20, 25, "", "2:00")]
-    public void A_clock_takes_off_the_time_for_which_the_connection_was_lost(
-        int left,
-        int away,
-        string turn,
-        string reserve
-    )
+    [InlineData(20, 25, "", "1:55")]
+    public void A_clock_goes_on_while_the_connection_is_lost(int left, int away, string turn, string reserve)
     {
         Open();
         Game.turnTimeLeft = left;
         View.StartTurn(true, false);
         View.OnTimeStateChange(false);
-        _client.Run(away);
-        View.OnTimeStateChange(true);
-        _client.Run(0.2);
+        _client.Run(away + 0.2);
 
         var timer = View.headerBar.playerTimer;
-        Assert.Equal(turn, timer.horizontalTimer.Node.IsActiveInTree ? Text(timer.horizontalTimer.Node) : "");
+        var ofTurn = timer.horizontalTimer.Node;
+        Assert.Equal(turn, ofTurn.Descendant("timerText")!.Active ? Text(ofTurn) : "");
         Assert.Equal(reserve, Text(timer.radialTimer.Node));
     }
 
