@@ -138,6 +138,8 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
         Await(Ann, () => Bg.M.game.playWithFriendScore == 1 && Bg.C.popups.activePopup == null);
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
+        GiveUp(Ann);
+        Assert.Equal((1, 1), At(Ann, () => (Bg.M.game.winsCount, Bg.M.opponent.winsCount)));
 
         void CoverInvitation() =>
             At(Ann, () => Bg.C.popups.ShowPopup(MessagePopup.Create("News"), removeCurrent: false, fifo: false));

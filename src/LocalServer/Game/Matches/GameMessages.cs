@@ -236,7 +236,7 @@ internal static class GameMessages
         fields[BOUBLE_OFFERS_COUNT_IDX] = seat.DoublesOffered;
         fields[BOUBLE_OFFERS_ACCEPTED_IDX] = seat.DoublesAccepted;
         fields[DOUBLE_ROLLS_COUNT_IDX] = seat.DoublesRolled;
-        fields[WINS_COUNT_IDX] = seat.Wins;
+        fields[WINS_COUNT_IDX] = match.AreFriends ? match.Duels(side).Won : seat.Wins;
         fields[XP_BET_IDX] = settled.Earned.Bet;
         fields[XP_DOUBLE_COUNT_IDX] = settled.Earned.Cube;
         fields[XP_DOUBLE_OFFERED_IDX] = settled.Earned.Win;
