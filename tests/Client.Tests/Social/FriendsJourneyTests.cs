@@ -349,6 +349,8 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Find("table1").Get<Button>()!.IsUsable);
         Await(Ben, () => Find("table1").Get<Button>()!.IsUsable);
         Press(Ann, "table1");
+        var isListOverBoard = false;
+        At(Ben, () => Bg.V.onBgViewStateChange += _ => isListOverBoard = Bg.V.floatLayer.Find<SocialPopup>() != null);
         if (atOnce)
             Press(Ben, "table1");
         else
@@ -356,6 +358,7 @@ public sealed class FriendsJourneyTests : IDisposable
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
         Assert.False(At(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed()));
+        Assert.False(isListOverBoard);
     }
 
     [Fact]

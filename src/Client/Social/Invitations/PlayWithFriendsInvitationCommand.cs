@@ -134,6 +134,8 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             case PlayWithFriendsController.ACTION_SEND_ACCEPT_REQUEST:
                 // A player who has invited the friend at the same moment hasn't answered there.
                 friends.CloseSlider();
+                // The list of friends would otherwise still be leaving when the board appears.
+                Bg.C.popups.ClearFromQueuePopupsOfType<SocialPopup>();
                 Show(
                     ReadFriend(message, INVITING_FRIEND_DATA_IDX),
                     PlayWithFriendsInvitaionPopup.PopupState.START_GAME,
