@@ -9,12 +9,6 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     private const int MostTables = 4;
     private const int Countdown = 5;
 
-    /// <summary>
-    /// The seconds for which the countdown goes on after an invitation has expired, until the server's message about that
-    /// arrives.
-    /// </summary>
-    private const int Grace = 3;
-
     [FromView]
     private readonly AvatarView _userAvatar = null!,
         _friendAvatar = null!;
@@ -285,7 +279,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     private void StartInvitationTimer()
     {
         var text = _shown.timer!;
-        var seconds = (int)Math.Min(int.MaxValue, _invitationData.expirationTime - Now.Seconds + Grace);
+        var seconds = (int)Math.Min(int.MaxValue, _invitationData.expirationTime - Now.Seconds);
         text.Node.Active = seconds > 0;
         if (seconds <= 0)
             return;
