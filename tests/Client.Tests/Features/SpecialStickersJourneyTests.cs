@@ -22,7 +22,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     public void A_hit_opens_doors_until_a_sticker_lies_in_the_album()
     {
         Await(() => Stickers.isPlanActive);
-        Stickers.comms.SetIngameItemsBalance(11);
+        Stickers.comms.SetIngameItemsBalance(47);
         PlayUntil(() => Stickers.awardData is { awardedItemsAmount: > 0 });
         Room.PlayShortGame(Bg.C.game.IsSummaryDisplayed);
         Assert.True(Stickers.awardedPicksModel!.awardedFeatureCurrency >= 2);
