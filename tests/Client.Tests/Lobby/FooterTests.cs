@@ -81,6 +81,33 @@ public sealed class FooterTests : IDisposable
         Assert.True(Bg.C.missions.lastGetMissionsDataCommandTime > now);
     }
 
+    [Fact]
+    public void The_last_challenge_is_announced_only_when_no_popup_covers_the_bubble()
+    {
+        SampleLobby.Fill(level: 30);
+        SampleLobby.Show();
+        Bg.M.lobby.isMultiChallengesOpen = true;
+        Bg.C.popups.DisplayPopup(MessagePopup.Create("A gift"), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        var now = Now.Seconds;
+        Bg.M.lobby.missions = new()
+        {
+            [1] = new()
+            {
+                id = 1,
+                status = MissionModel.MissionStatus.ACTIVE,
+                startDate = now - Day,
+                endDate = now + Day,
+                challenges = [new() { state = "I" }],
+            },
+        };
+        _client.Run(9);
+        Assert.False(Bg.C.tooltipBase.isShown);
+        Bg.C.popups.ClosePopUp();
+        _client.Run(2);
+        Assert.True(Bg.C.tooltipBase.isShown);
+    }
+
     [Theory]
     // The days since the album began, the days until it ends, and what the shelf shows.
     [InlineData(13, 20, "NEW")]

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Lobby;
 
 /// <summary>The button that leads to the sticker albums. Won packs fly to it.</summary>
@@ -101,8 +103,17 @@ public class FooterButton_Challenges : FooterButton
     {
         UpdateView();
         AwaitNext();
-        if (!isOpen || !Bg.M.lobby.eligibleForMissionsTooltip)
-            return;
+        if (isOpen && Bg.M.lobby.eligibleForMissionsTooltip)
+            Run(ShowHint());
+    }
+
+    private IEnumerator ShowHint()
+    {
+        yield return Wait.Seconds(1);
+        // Popups after a game would cover the bubble until it is gone.
+        yield return Wait.Until(() => Bg.C.popups.activePopup == null && Bg.V.GetLobbyQueue().isEmpty);
+        if (!Bg.M.lobby.eligibleForMissionsTooltip)
+            yield break;
         Bg.M.lobby.eligibleForMissionsTooltip = false;
         Bg.C.missions.ResolveState(out var mission);
         var isLast =
