@@ -24,7 +24,8 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
         ShowBuyIn();
         if (round.finalRound)
         {
-            _view.nameTxt.SetTextMapping("tourney lobby final round name", round.roundIndex + 1);
+            var key = numRounds > 1 ? "tourney lobby final round name" : "tourney lobby round name";
+            _view.nameTxt.SetTextMapping(key, round.roundIndex + 1);
             CreateFinalRoundPrize();
         }
         else
