@@ -21,6 +21,7 @@ public class SeriesEndGamePopup : BgPopupBase
         _playerNameTxt = null!,
         _opponentNameTxt = null!,
         _countdownTxt = null!,
+        _gainerTxt = null!,
         _pointsTxt = null!;
 
     [FromView]
@@ -104,6 +105,11 @@ public class SeriesEndGamePopup : BgPopupBase
         _checker.Node.Active = height > 1;
         _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
         _times.Active = cube > 1 && height > 1;
+        // Points of the opponent must not look like a gain.
+        _gainerTxt.Node.Active = !_isWinner;
+        _gainerTxt.SetName(Bg.M.opponent.nickname);
+        if (!_isWinner)
+            _pointsTxt.fontColor = _gainerTxt.fontColor;
         _pointsTxt.SetTextMapping(_points == 1 ? "series end game quit msg1" : "series end game quit msg2", _points);
     }
 
