@@ -253,6 +253,16 @@ public static class Tournaments
         SeriesLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
     }
 
+    /// <summary>The player has won the first match for the first time, and a ticket with it.</summary>
+    [Exhibit]
+    public static void SeriesLobbyWithTicket(Node screen)
+    {
+        Bg.C.tournament.SetInfoTooltipFlag();
+        TooltipId.BUYIN_TOOLTIP.SetWasShown(true);
+        Enter(Series.Replace("T,0,0", "T,0,1"), type: "S");
+        SeriesLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
+    }
+
     [Exhibit]
     public static void SeriesLobbyRound(Node screen) =>
         SeriesLobbyRoundView.Create(Enter(Series, type: "S"), Bg.V.backLayer);
@@ -289,6 +299,14 @@ public static class Tournaments
         round.gameSetInterval = 10;
         Score(round, 4, 1);
         Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2, points: 4, EndGameCommand.LOSS_TYPE_QUIT));
+    }
+
+    [Exhibit]
+    public static void SeriesEndGameLost(Node screen)
+    {
+        var round = Enter(Series, type: "S");
+        Score(round, 2, 4);
+        Show(SeriesEndGamePopup.Create(isWinner: false, winType: 2, points: 4));
     }
 
     [Exhibit(After = 5)]
