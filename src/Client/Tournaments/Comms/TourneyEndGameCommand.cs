@@ -30,6 +30,9 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private MMessage _message = null!;
 
+    /// <summary>The player's experience when the message came.</summary>
+    private double _xpBefore;
+
     /// <summary>
     /// Whether the message came before the login was done, since the game ended while the connection was lost.
     /// </summary>
@@ -50,7 +53,11 @@ public partial class TourneyEndGameCommand : CommandBase
     /// <summary>Whether the player's next game of the round or match begins soon, by itself.</summary>
     private bool PlaysOn => tournament.IsRegular ? HasWon && !IsLastSet : _message.GetString(SERIES_OVER_IDX) == GoesOn;
 
-    private int Xp => Own.GetInt(XP_IDX);
+    /// <summary>
+    /// The experience that the player is told of. The level bar moves only at the end of a cup or match, so it is that of all its
+    /// games.
+    /// </summary>
+    private int Xp => Math.Max(Own.GetInt(XP_IDX), (int)(Bg.M.player.xp - _xpBefore));
 
     private int Coins => Own.GetInt(COINS_IDX);
 
@@ -61,7 +68,7 @@ public partial class TourneyEndGameCommand : CommandBase
         _isLate = !Bg.M.player.userLogedIn;
         if (_isLate && !IsNews(message))
             return;
-        _message = message;
+        (_message, _xpBefore) = (message, Bg.M.player.xp);
         Bg.C.tooltip.HideTooltips();
         // The client may never have seen this game, so the message says which colour was the player's.
         if (_isLate)
