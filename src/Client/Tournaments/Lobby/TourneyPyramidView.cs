@@ -17,6 +17,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
     [FromView]
     private readonly TextField _countdownText = null!,
         _name = null!,
+        _secondPrize = null!,
         _prizeAmount = null!;
 
     [FromView]
@@ -121,6 +122,14 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         _prizeContainer.Active = true;
     }
 
+    /// <summary>Shows the second prize as soon as the player can't miss it any more.</summary>
+    private void ShowSecondPrize()
+    {
+        var coins = Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.secondPlacePrize ?? 0;
+        _secondPrize.Node.Active = coins > 0 && round.finalRound && round.CurrentSet(0) == 0;
+        _secondPrize.text = $"{Bg.M.text.GetText("info tournament second prize")}: {Currency.Short(coins)}";
+    }
+
     private void RefreshView()
     {
         var places = round.pyramidPos ?? [];
@@ -128,6 +137,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
             if (places[i] is { } place)
                 ShowPyramidPos(i + 1, place);
         ShowGlowPath();
+        ShowSecondPrize();
         if (round.roundState is "F" or "B" && _countdownTimer is not { isRunning: true })
             StartCountdownTimer();
         else if (round.roundState == "R")
