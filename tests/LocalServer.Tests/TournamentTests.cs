@@ -81,7 +81,7 @@ public sealed class TournamentTests : IAsyncLifetime
             var guest = await LogIn(i);
             Assert.Equal(Cup, guest.Login.GetInt(8));
             var state = await guest.Wire.Ask("T9", Cup);
-            Assert.Equal((Round, "R"), (state.GetInt(6), state.GetString(10)));
+            Assert.Equal((Round, "R", 4), (state.GetInt(6), state.GetString(10), state.GetComp(13).Count));
         }
         var first = await PlaySet(_guests);
         await PlaySet([.. first.Select(game => game.Winner)]);

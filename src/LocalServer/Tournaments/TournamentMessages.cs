@@ -27,7 +27,6 @@ internal static class TournamentMessages
         Pace pace
     )
     {
-        var isWaiting = heat.Stage is Stage.Waiting or Stage.Full;
         return
         [
             .. Head(heat.Tournament, record, champions),
@@ -37,12 +36,10 @@ internal static class TournamentMessages
             pace.Countdown,
             pace.BetweenSets,
             Letter(heat.Stage),
-            isWaiting ? Nothing : Stand(heat),
+            heat.Stage is Stage.Waiting or Stage.Full ? Nothing : Stand(heat),
             heat.Id,
-            // A match that waits for its next game also shows both players.
-            isWaiting || heat.Tournament.IsSeries
-                ? Waiting(heat)
-                : Nothing,
+            // Clients also need the players later, to show both of a match and the names in a pyramid.
+            Waiting(heat),
             "false", // still in
             Type(heat.Tournament),
             heat.Tournament.IsSeries

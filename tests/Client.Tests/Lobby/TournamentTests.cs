@@ -544,7 +544,9 @@ public sealed class TournamentTests
         BuyIn(room);
         Win(room);
         room.Await(_ => Bg.V.tourneytPyramid is { isDisplayed: true } && Bg.C.popups.activePopup == null);
-        var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
+        var places = Bg.V.tourneytPyramid!.pipsViews.ToList();
+        Assert.DoesNotContain("", places[3..].Select(view => view.Node.Descendant("nameTxt")!.Get<TextField>()!.text));
+        var other = places.Single(view => view.model?.type == "G");
         // Checkers that were hit can raise the pip count above that of the start.
         Assert.InRange(other.model!.pips, 1, 15 * 25);
         Assert.EndsWith("more min.", Bg.V.tourneytPyramid.Node.Descendant("countdownText")!.Get<Label>()!.Text);

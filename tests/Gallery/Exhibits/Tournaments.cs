@@ -10,6 +10,18 @@ public static class Tournaments
     private const string Waiting =
         "{{0,Ines,PT,9,0,a3.png,1001},{0,Priya,IN,4,0,a7.png,13},{0,Old Tom,IE,6,0,a8.png,14}}";
 
+    private static readonly string[] Names =
+    [
+        "Ines",
+        "Emre",
+        "Captain Marisol of the Seven Seas",
+        "Yuki",
+        "ليلى",
+        "Old Tom",
+        "Ingrid",
+        "Kofi",
+    ];
+
     private static readonly string[] Faces = ["bear", "owl", "panda", "koala", "tiger", "lion", "frog", "rabbit"];
 
     [Exhibit]
@@ -106,6 +118,7 @@ public static class Tournaments
     {
         var round = Enter(OneRound);
         (round.roundState, round.gameSetInterval) = ("R", 10);
+        round.SetWaitingPlayers(Group(Waiting.Replace("}}", "},{0,Captain Marisol,ES,6,0,a12.png,12}}")));
         round.SetPyramidPos(
             Group("{,{P,1001,0,a3.png},{G,77,84},{P,1001,0,a3.png},{P,13,0,a7.png},{P,14,0,a8.png},{P,12,0,a12.png}}")
         );
@@ -118,6 +131,8 @@ public static class Tournaments
     {
         var round = Enter(ThreeRounds, active: 3);
         (round.roundState, round.gameSetInterval) = ("F", 10);
+        var names = Enumerable.Range(3, 8).Select(face => $"{{0,{Names[face - 3]},PT,9,0,a{face}.png,{998 + face}}}");
+        round.SetWaitingPlayers(Group($"{{{string.Join(',', names)}}}"));
         var players = string.Join(',', Enumerable.Range(3, 8).Select(face => $"{{P,{998 + face},0,a{face}.png}}"));
         round.SetPyramidPos(Group($"{{,,,,,,,{players}}}"));
         Show(round.pyramidPos!.OfType<TourneyPyramidPosModel>().Where(place => place.type == "P"));

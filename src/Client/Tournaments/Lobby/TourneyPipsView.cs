@@ -17,7 +17,8 @@ public class TourneyPipsView : BgViewBehaviour
 
     [FromView]
     private readonly TextField _tf = null!,
-        _tf1 = null!;
+        _tf1 = null!,
+        _nameTxt = null!;
 
     [FromView]
     private readonly Button _watchBtn = null!;
@@ -67,6 +68,9 @@ public class TourneyPipsView : BgViewBehaviour
         listeners.AddOnce(_watchBtn.OnClick, SendWatchCommand);
         listeners.AddOnce(_avatar.onProfileClick, SendWatchCommand);
     }
+
+    /// <summary>Writes a player's name below the face.</summary>
+    public void ShowName(string name) => _nameTxt.SetName(name);
 
     public void SetAvatarGlow(bool on) => _avatarGlow.Active = on;
 

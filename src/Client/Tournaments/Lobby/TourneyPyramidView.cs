@@ -153,7 +153,12 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         }
         view.SetModel(place);
         if (place.type == TourneyPyramidPosModel.PosType.P)
+        {
             view.SetState(TourneyPipsView.State.Avatar);
+            // All players stand in the lowest row, and further up a name would lie on the way to the next place.
+            if (position >= round.numPlayers)
+                view.ShowName(round.NameOf(place.id));
+        }
         else if (place.type == TourneyPyramidPosModel.PosType.G && !IsOnPath(position))
         {
             view.SetState(TourneyPipsView.State.Pips);

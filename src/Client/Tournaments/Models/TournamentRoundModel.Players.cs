@@ -41,6 +41,9 @@ public partial class TournamentRoundModel
         };
     }
 
+    /// <summary>The name of a player in the round; empty for one who has taken the place of a player who left.</summary>
+    public string NameOf(long userId) => waitingPlayers?.Find(player => player.userId == userId)?.nickname ?? "";
+
     /// <summary>The id of the running game in which the player plays for the next place; 0 when there is none.</summary>
     public long FindOwnGame()
     {
@@ -73,6 +76,7 @@ public partial class TournamentRoundModel
             level = data.GetInt(3),
             trophies = data.GetInt(4),
             avatarId = data.GetString(5),
+            userId = data.GetLong(6),
             isUser = data.GetLong(6) == Bg.M.player.user_id,
         };
 

@@ -23,6 +23,9 @@ public class TourneyPlayerModel : UserModelBase
 
     public bool isUser { get; set; }
 
+    /// <summary>The player's id on the server; 0 in the list of winners, which has none.</summary>
+    public long userId { get; set; }
+
     public override string? GetFbId() => fbId;
 
     public override string? GetAvatarId() => avatarId;
