@@ -32,8 +32,15 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Await(() => !Puzzle.isLoungeOpen && Puzzle.indicatorCount == 1);
         AssertPaid();
         Take(1);
-        OpenLounge("puzzle");
+        lounge = OpenLounge("puzzle");
         Assert.Equal((1, true, null), (Puzzle.currentTierOrderId, Puzzle.isInReactivation, Puzzle.GetPlanPrizes()));
+        // The player is told once why the pictures are covered again.
+        AwaitPress(lounge, "closeBtn");
+        Puzzle.ExitFeature();
+        Await(() => !Puzzle.isLoungeOpen);
+        lounge = OpenLounge("puzzle");
+        Live(2);
+        Assert.False(lounge.Descendant("errorDialog")!.Active);
     }
 
     /// <summary>A click while the lounge still opens must not lead away from the pieces. The close button leads away from them.</summary>

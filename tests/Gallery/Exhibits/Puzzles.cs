@@ -27,6 +27,10 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzleAgain(Node screen) => SamplePuzzle.Show(10, SamplePuzzle.Costs(16));
 
+    /// <summary>The player comes back for the first time after finishing all pictures.</summary>
+    [Exhibit(After = 2.6)]
+    public static void PuzzleNewRound(Node screen) => SamplePuzzle.Show(7, SamplePuzzle.Costs(6));
+
     [Exhibit(After = 1.8)]
     public static void PuzzleWelcome(Node screen) => SamplePuzzle.Show(1, [3, 2, 3, 2, 4, 3], isNew: true);
 

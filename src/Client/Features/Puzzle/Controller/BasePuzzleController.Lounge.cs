@@ -9,6 +9,9 @@ public abstract partial class BasePuzzleController
 
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
 
+    /// <summary>The key of the number that the present picture had when the player last opened the lounge.</summary>
+    private const string LAST_PICTURE_KEY = "PUZZLE_LAST_PICTURE";
+
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     private eViewState _currentViewState;
@@ -62,6 +65,7 @@ public abstract partial class BasePuzzleController
             if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
                 yield return screens.PlayEnterMainView();
             GetSubView<PuzzleFtueInitializer>()?.TryCreateFtue();
+            AnnounceNewRound();
         }
     }
 
@@ -192,6 +196,22 @@ public abstract partial class BasePuzzleController
 
     public void ResetPuzzleFtueStoredCount() => baseFeature.SaveIntValue(ftueCountKey, 0);
 
+    /// <summary>
+    /// Says why the pictures are covered, when the player comes back for the first time after finishing all of them.
+    /// </summary>
+    private void AnnounceNewRound()
+    {
+        var isNew = baseFeature.LoadIntValue(LAST_PICTURE_KEY) != actualCurrentTier;
+        baseFeature.SaveIntValue(LAST_PICTURE_KEY, actualCurrentTier);
+        if (isNew && isInReactivation && isInFirstTier)
+            GetSubView<IErrorDialog>()
+                ?.ShowDialog(
+                    Bg.M.text.GetText("puzzle plan completed title"),
+                    Bg.M.text.GetText("puzzle quest out of time body"),
+                    null
+                );
+    }
+
     private IEnumerator GoTo(eViewState screen)
     {
         _currentViewState = screen;
@@ -229,6 +249,8 @@ public abstract partial class BasePuzzleController
     {
         if (activePlan?.unlockPieceModel?.planJackpot is { } greatPrize)
         {
+            // The strip that counts the last prize would otherwise leave before the prize has landed.
+            yield return PrizeAmount.WaitUntilRead();
             GetSubView<IPlanCompletedView>()?.Show(greatPrize);
             yield break;
         }

@@ -17,6 +17,8 @@ public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleControl
     {
         _openPuzzleOfferButton.OnClick.Add(controller.OpenPurchasePuzzleInsufficient);
         Listen(controller.onPuzzlePieceBalanceChanged, () => UpdateBalance(animate: true));
+        // More pieces are of no use before the pictures are covered again.
+        Listen(controller.onPlanCollectRoutineStart, () => _openPuzzleOfferButton.Node.Active = false);
         UpdateBalance(animate: false);
     }
 }
