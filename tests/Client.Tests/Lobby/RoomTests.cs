@@ -72,6 +72,34 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void The_bubble_follows_the_table_that_suits_the_player_and_leaves_at_the_next_press()
+    {
+        SampleLobby.Fill(level: 30, balance: 3_000);
+        var lobby = SampleLobby.Show();
+        _client.Run(0.5);
+        lobby.AskToPlay();
+        _client.Run(0.5);
+        var before = Suiting();
+        Bg.M.player.balance = 1_000_000;
+        _client.Run(0.2);
+        Assert.NotEqual(before, Suiting());
+        Scene.Current.System<Pointer>().Press(new(640, 5));
+        _client.Run(0.2);
+        Assert.False(lobby.isExplained);
+
+        // The table at which the bubble points has to be the one that suits the player.
+        TableModel? Suiting()
+        {
+            var room = lobby.roomGroupView.GetCurrentRoom()!;
+            var suiting = room.model!.GetRecommendedTable();
+            var stake = room.roomTables.Values.First(table => table.tableModel == suiting).Node.Descendant("stake")!;
+            var tip = room.Node.Descendant("toolotipTxt1")!.Parent!.WorldPosition;
+            Assert.Equal(stake.WorldBounds.MidX, tip.X, 1f);
+            return suiting;
+        }
+    }
+
+    [Fact]
     public void Rooms_and_dots_follow_the_server()
     {
         SampleLobby.Fill();

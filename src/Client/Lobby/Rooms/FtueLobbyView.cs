@@ -4,7 +4,7 @@ namespace Kestrune.Client.Lobby;
 
 /// <summary>
 /// A bubble that points at the table that suits the player. It is shown once, and can come again when the player is led to a room
-/// to play there. A click on any table closes it.
+/// to play there. The next click, wherever it is, closes it.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
@@ -63,16 +63,9 @@ public sealed class FtueLobbyView : BgViewBehaviour
     {
         base.OnAdded();
         _toolotipTxt1.SetTextMapping("new rooms ftue text");
-        var rooms = Bg.V.lobby!.roomGroupView;
-        ListenIn(rooms.GetCurrentRoom());
-        listeners.Add(rooms.onCurrentRoomChange, _ => ListenIn(rooms.GetCurrentRoom()));
-    }
-
-    private void ListenIn(RoomView? room)
-    {
-        foreach (var table in room?.roomTables.Values ?? [])
-        foreach (var button in table.Node.FindAll<Button>(includeInactive: true))
-            listeners.Add(button.OnClick, Close);
+        listeners.Add(Scene.System<Pointer>().Pressed, _ => Close());
+        // Another table may suit the player now.
+        listeners.Add<long>(Bg.M.player, nameof(PlayerModel.onBalanceUpdate), _ => FrameHooks.OnEnterFrame(Follow));
     }
 
     /// <summary>Finds the table at which the bubble points: the one that suits the player, or null when there is none.</summary>
@@ -94,6 +87,17 @@ public sealed class FtueLobbyView : BgViewBehaviour
         if (IsDestroyed || !IsDue || FindTable() is not { } table)
             return;
         Node.Active = true;
+        PointAt(table);
+    }
+
+    private void Follow()
+    {
+        if (!IsDestroyed && Node.Active && FindTable() is { } table)
+            PointAt(table);
+    }
+
+    private void PointAt(LobbyTableView table)
+    {
         Scene.Layouts.Settle();
         var stake = table.Node.Descendant("stake")!.WorldBounds;
         // The bubble belongs to the table's room, so that it moves along when the player looks at other rooms.
