@@ -113,12 +113,13 @@ public partial class LobbyController
                 .Where(id => id != BgIMSConsts.DECISION_SHOW_BANNERS),
         ];
 
-    /// <summary>The feature in whose lounge the player has chosen a special table; null for any other way to a table.</summary>
+    /// <summary>The feature from whose lounge the player has gone to a table; null for any other way to a table.</summary>
     private static FeatureControllerBase? FeatureOf(OpenTableRequestOrigin origin) =>
         origin switch
         {
             OpenTableRequestOrigin.Topical => Bg.C.topical,
             OpenTableRequestOrigin.Milestone => Bg.C.milestone,
+            OpenTableRequestOrigin.LavaQuest => Bg.C.lavaQuest,
             _ => null,
         };
 

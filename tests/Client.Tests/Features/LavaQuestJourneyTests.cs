@@ -90,7 +90,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     }
 
     [Fact]
-    public void The_lounge_says_which_tables_count_and_leads_to_one()
+    public void The_lounge_says_which_tables_count_and_shows_the_jump_after_a_game_there()
     {
         Give(new Good(Good.Coins, 100_000));
         Join();
@@ -100,6 +100,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Press(lounge, "play");
         Await(() => Bg.C.popups.activePopup is FindGamePopup || Bg.V.HasGame());
         Assert.True(Bg.M.game.gameBet >= 4000);
+        Room.PlayShortGame(Bg.C.game.IsSummaryDisplayed);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Quest.popup is { isDisplayed: true });
+        Assert.Equal(1, Quest.currentStage);
     }
 
     [Fact]

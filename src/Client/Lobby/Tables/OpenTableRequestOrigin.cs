@@ -9,4 +9,5 @@ public enum OpenTableRequestOrigin
     Topical = 3,
     Schooling = 4,
     Milestone = 5,
+    LavaQuest = 6,
 }

@@ -92,12 +92,13 @@ public class TablesController
     }
 
     /// <summary>Shows the table's room, and then opens the table; does nothing outside the lobby.</summary>
-    public void Visit(TableModel table)
+    /// <param name="origin">What has led the player to the table.</param>
+    public void Visit(TableModel table, OpenTableRequestOrigin origin = OpenTableRequestOrigin.Unknown)
     {
         if (Bg.V.lobby is { isDisplayed: true } lobby)
             lobby
                 .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
-                .OnSettled(() => OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
+                .OnSettled(() => OnPlayClick(table, true, origin));
     }
 
     /// <returns>Whether the table opens, once that is known.</returns>
