@@ -127,8 +127,8 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
 
     protected override void OnModel()
     {
-        // The button would otherwise look usable while the lounge accepts no input.
-        Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
+        // The button would otherwise look usable while the lounge accepts no input, or when the prize is taken.
+        Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree && !controller.hasWonPlan);
         _collectBtn.OnClick.Add(() =>
         {
             services.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
