@@ -169,6 +169,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Pass.remainingSeconds == 0);
         Live(2);
         Press(Bg.V.floatLayer, "payButton");
+        TakePurchase();
         Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
         Bg.C.popups.activePopup!.OnCloseClick();
         Await(() => Pass.IsPlanInGraceTime(Main) && Bg.C.popups.activePopup == null);
@@ -293,9 +294,20 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
         Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
         Await(() => Pass.progress!.isPremiumActive);
+        TakePurchase();
         // The player sees the premium side unlock to its end.
         Assert.False(Seat.Press(Pass.popup!.Node, "closeButton"));
         Await(() => Pass.isInteractable);
+    }
+
+    /// <summary>Takes the goods that come with the premium side.</summary>
+    private void TakePurchase()
+    {
+        var bought = Pass.popup!.Node.Find<FeaturePurchaseSuccessfullView>()!;
+        Await(() => bought.isActive);
+        Live(0.5);
+        Room.First.Tap(bought.Node.Descendant("button")!.WorldCenter);
+        Await(() => !bought.isActive, most: 10);
     }
 
     private void Claim(int stage, bool isPremium)

@@ -93,6 +93,17 @@ public static class BattlePasses
         );
     }
 
+    /// <summary>The goods that come with the premium side, which the player has just bought.</summary>
+    [Exhibit(After = 2.5)]
+    public static void BattlePassBought(Node screen)
+    {
+        Open(stage: 12, claimed: 12);
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () => Bg.C.battlepass.OnPurchaseSuccessfull(new(new GoodCoins(1_000_000), new GoodGem(20)))
+        );
+    }
+
     [Exhibit(After = 2)]
     public static void BattlePassOver(Node screen) => End(new(new GoodCoins(4_000), new GoodGem(12)), new());
 

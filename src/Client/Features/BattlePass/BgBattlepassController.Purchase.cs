@@ -74,14 +74,20 @@ public partial class BgBattlepassController
     }
 
     /// <summary>
-    /// Called when the player has bought the premium side in the open pass: unlocks it, and pays what comes with it.
+    /// Called when the player has bought the premium side in the open pass: shows what comes with it until the player takes it,
+    /// and then how the premium side unlocks.
     /// </summary>
     internal void OnPurchaseSuccessfullFromLounge(QuillmarGoodsList goods)
     {
         EndPurchase();
         UnlockPremium();
         popup?.CloseAllOnTop();
-        Pay(goods);
+        if (goods.Goods.Count > 0 && GetSubView<FeaturePurchaseSuccessfullView>() is { } view)
+        {
+            view.OnPurchaseSuccessful(goods, baseFeature, onPurchaseSuccessfull.Raise);
+            return;
+        }
+        baseFeature.UpdateGoods(goods);
         onPurchaseSuccessfull.Raise();
     }
 
