@@ -121,6 +121,18 @@ public sealed class CometEffectsTests : IDisposable
     }
 
     [Fact]
+    public void A_pack_leaves_before_the_way_into_a_game()
+    {
+        Comets.CreateSinglePackComet("1", 0, 1, isJoker: false, new Node("pack"), hideGoodsAfterDelivery: false);
+        _client.Run(0.5);
+        var pack = Bg.V.effectsLayer.Child("packReceived")!;
+        Assert.Equal(1, pack.Alpha);
+        Bg.C.popups.AddPopUp(PreloaderPopup.Create(), fifo: true);
+        _client.Run(0.5);
+        Assert.Equal(0, pack.Alpha);
+    }
+
+    [Fact]
     public void Packs_come_one_after_another_and_fly_to_the_album()
     {
         var goods = new Node("goods", Bg.V.viewport);

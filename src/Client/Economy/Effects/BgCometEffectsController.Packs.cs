@@ -90,6 +90,14 @@ public partial class BgCometEffectsController
             yield return null;
     }
 
+    /// <summary>Lets all packs in the air fade, so that none lies over the way into a game.</summary>
+    public void HidePacks()
+    {
+        var name = Bg.assets.templates.packReceived.Get()!.Name;
+        foreach (var pack in Bg.V.effectsLayer.Children.Where(thing => thing.Name == name))
+            pack.Tween().Fade(0, HideTime);
+    }
+
     /// <summary>The x coordinate of a pack in its row, measured from the middle of the screen.</summary>
     public float GetPackPosX(int totalPacks, int pack_i)
     {

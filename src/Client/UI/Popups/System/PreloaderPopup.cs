@@ -35,6 +35,7 @@ public sealed class PreloaderPopup : ShortMessagePopup
     {
         base.OnAdded();
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA);
+        Bg.C.cometEffects.HidePacks();
         _text.SetTextMapping("preloader");
         _die.SetImages(Sides);
         listeners.Add(_debugImage.onClick, new SecretTaps(3, () => BgErrorController.ShowSendLogView(Node)).Tap);
