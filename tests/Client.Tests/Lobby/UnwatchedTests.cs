@@ -47,8 +47,9 @@ public sealed class UnwatchedTests
             stage.Scene.IsWatched = false;
             stage.Doze(1);
             var (frames, drawn) = stage.Doze(10);
-            // The clock of a table's special day still ticks.
-            Assert.True(frames <= 45 && drawn <= 15, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
+            // The clock of a table's special day still ticks. The server's time, which the game follows, stays behind this one, so
+            // countdowns tick a few times more than they do for players.
+            Assert.True(frames <= 55 && drawn <= 15, $"{frames}, {drawn}: {string.Join(", ", stage.Scene.Restless)}");
         }
     }
 }
