@@ -94,7 +94,7 @@ public sealed class PrizePlacesTests
     [InlineData("StickersLounge", "SP")]
     [InlineData("TileMatching", "TF")]
     [InlineData("Village", "")]
-    public void Every_prize_flies_to_where_it_is_counted(string exhibit, string inLounge)
+    public void Every_prize_flies_to_where_it_is_counted_and_covers_nothing(string exhibit, string inLounge)
     {
         string[] own = inLounge.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var problems = Exhibit
@@ -106,33 +106,56 @@ public sealed class PrizePlacesTests
                     Assert.Equal((code, own.Contains(code) ? Lounge : Strip), (code, Fly(stage, code, type)));
                     stage.Run(3);
                 }
+                Assert.Equal("", CoveredByStrips(stage));
             });
         Assert.Empty(problems);
     }
 
     [Fact]
-    public void Strips_keep_off_titles_and_replace_the_counters_below_the_lounge() =>
+    public void Strips_replace_the_counters_below_the_lounge_and_tell_what_has_arrived() =>
         Assert.Empty(
             Exhibit
                 .Find("Picker")!
                 .Look(stage =>
                 {
-                    var title = Bg.C.popups.activePopup!.Node.FindAll<Label>().MaxBy(label => label.Layout.FontSize)!;
-                    var letters = title.Node.ToWorld.MapRect(title.Layout.Lines[0].Bounds);
                     var counter = Bg.V.header!.Node.Find<GemAmountGoodsTarget>()!.Node;
                     Fly(stage, GoodGem.CODE, GoodsType.MiniGameSecondaryCurrency);
-                    Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
-                    stage.Run(0.5);
-                    foreach (var strip in Bg.V.effectsLayer.FindAll<MiniHeaderView>())
-                        Assert.True(
-                            strip.Node.WorldBounds.Left > letters.Right - 10,
-                            $"{strip.Node.WorldBounds} {letters}"
-                        );
+                    var strip = Bg.V.effectsLayer.Find<GoodsMiniHeaderView>()!;
+                    Assert.Equal($"+{Won}", strip.Node.Descendant("won")!.Get<Label>()!.Text);
+                    Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
                     Assert.Equal(0, counter.Alpha);
                     stage.Run(5);
                     Assert.Equal(1, counter.Alpha);
                 })
         );
+
+    /// <summary>Lets coins, gems, hammers and packs come at once, and returns what their strips cover.</summary>
+    private static string CoveredByStrips(Headless stage)
+    {
+        Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
+        Bg.C.cometEffects.miniPacks.SlideInAndOut(3);
+        foreach (var code in new[] { GoodGem.CODE, GoodPicker.CODE })
+            Bg.C.cometEffects.GetMiniGoods(code).Await(Goods.Read($"{{{{{code},{Won}}}}}").Goods[0], null, 1, 3);
+        stage.Run(0.6);
+        var strips = Bg.V.effectsLayer.FindAll<MiniHeaderView>();
+        Assert.Equal(4, strips.Count(strip => strip.isOpen));
+        var popup = Bg.C.popups.activePopup!.Node;
+        var covered =
+            from label in popup.FindAll<Label>()
+            from line in label.Layout.Lines
+            let letters = line.Bounds with
+            {
+                Top = line.Baseline - label.Layout.FontSize * 0.6f,
+                Bottom = line.Baseline,
+            }
+            where strips.Exists(strip => strip.Node.WorldBounds.IntersectsWith(label.Node.ToWorld.MapRect(letters)))
+            select label.Text;
+        var buttons =
+            from button in popup.FindAll<Button>()
+            where strips.Exists(strip => strip.Node.WorldBounds.Contains(button.Node.WorldCenter))
+            select button.Node.Name;
+        return string.Join(", ", covered.Where(text => text != "").Concat(buttons));
+    }
 
     /// <summary>Lets a prize fly, and returns whether it went to the strip, into the lounge or nowhere.</summary>
     private static string Fly(Headless stage, string code, GoodsType type)

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Economy;
 
 /// <summary>
 /// An amount such as "+250", which rises beside the place where goods have arrived. While the amount is shown, it grows with
-/// each further good of the same kind that arrives there.
+/// each further good of the same kind that arrives there. Strips show such amounts themselves.
 /// </summary>
 public sealed class PrizeAmount : Component
 {
@@ -33,7 +33,12 @@ public sealed class PrizeAmount : Component
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
             return;
-        // It would lie alone over the title of a great prize, to which no strip slides in.
+        if (MiniHeaderView.At(place) is { } strip)
+        {
+            strip.ShowWon(prize.Quantity);
+            return;
+        }
+        // It would lie over the title of a great prize.
         if (GreatMoment.isOnShow)
             return;
         layer ??= Bg.V.effectsLayer;
@@ -48,17 +53,13 @@ public sealed class PrizeAmount : Component
         amount.Add(prize.Quantity);
     }
 
-    /// <summary>Whether an amount is still shown near a place.</summary>
-    public static bool IsShown(SKPoint place) =>
-        Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(shown => SKPoint.Distance(shown._place, place) < Margin);
-
     /// <summary>Lets all amounts fade at once, so that none lies over what comes next.</summary>
     public static void MakeRoom() => Bg.V.effectsLayer.FindAll<PrizeAmount>().ForEach(shown => shown.Leave());
 
-    /// <summary>Waits until the layer of effects shows no amounts any more, so that nothing opens under them.</summary>
+    /// <summary>Waits until neither amounts nor strips are shown over the screen, so that nothing opens under them.</summary>
     public static IEnumerator WaitUntilRead()
     {
-        while (Bg.V.effectsLayer.Find<PrizeAmount>() != null)
+        while (Bg.V.effectsLayer.Find<PrizeAmount>() != null || MiniHeaderView.IsAnySeen)
             yield return null;
     }
 

@@ -12,7 +12,5 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
 
     protected override float slideTime => 0.3f;
 
-    protected override SkiaSharp.SKPoint arrival => _balanceItemView.coinIconPosition;
-
     protected override Node? standsFor => Bg.V.header?.balanceItemView.Node;
 }

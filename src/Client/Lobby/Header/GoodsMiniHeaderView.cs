@@ -33,8 +33,6 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     protected override float slideTime => 0.3f;
 
-    protected override SKPoint arrival => targetPosition;
-
     protected override Node? standsFor =>
         Bg.V.header?.Node.FindAll<GoodsTarget>().Find(counter => counter.goodsType == goodsType)?.Node;
 
@@ -51,6 +49,7 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
             _icon.Sprite = picture;
             _shown = before;
             _amount.Text = Currency.Long(before);
+            ClearWon();
         }
         SlideInAndOut(seconds);
     }

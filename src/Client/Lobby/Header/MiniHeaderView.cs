@@ -9,25 +9,28 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The seconds from the strip's opening until all goods have reached it.</summary>
     private const float Landing = 2.3f;
 
+    /// <summary>The seconds for which an amount can be read after it has last grown.</summary>
+    private const float ReadTime = 1.5f;
+
     /// <summary>The distance in units between the positions at which the strip can slide in.</summary>
     private const float Step = 10;
 
-    /// <summary>The width in units of the strip's edge, which may lie over other things.</summary>
-    private const float Edge = 6;
-
-    /// <summary>
-    /// How much a covered text counts in comparison with other things of its size: it can't be read, while a button still works.
-    /// </summary>
-    private const float TextWeight = 4;
+    /// <summary>The width in units that should stay free on each side of the strip.</summary>
+    private const float Gap = 12;
 
     /// <summary>The height of a capital letter, as a share of the type size.</summary>
-    private const float CapHeight = 0.7f;
+    private const float CapHeight = 0.62f;
 
     [FromView]
     private readonly Node _slider = null!;
 
+    [FromView]
+    private readonly Label _won = null!;
+
     private Routine? _slideRoutine;
     private Node? _replaced;
+    private long _sum;
+    private double _readUntil;
 
     /// <summary>Whether any strip can be seen, even if it is just sliding out.</summary>
     public static bool IsAnySeen => Bg.V.effectsLayer.FindAll<MiniHeaderView>().Exists(strip => strip._slider.Active);
@@ -40,14 +43,17 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>The seconds that the strip takes to slide in or out.</summary>
     protected abstract float slideTime { get; }
 
-    /// <summary>The place in the scene to which goods fly.</summary>
-    protected abstract SKPoint arrival { get; }
-
     /// <summary>
     /// The counter in the lobby's header that the strip replaces while it is open, because both show the same number; null for
     /// none.
     /// </summary>
     protected virtual Node? standsFor => null;
+
+    /// <summary>The open strip at a place in the scene; null for none.</summary>
+    public static MiniHeaderView? At(SKPoint place) =>
+        Bg
+            .V.effectsLayer.FindAll<MiniHeaderView>()
+            .Find(strip => strip.isOpen && strip.Node.WorldBounds.Contains(place));
 
     /// <summary>Puts the strip beyond the edge of the screen at once.</summary>
     public void InitView()
@@ -64,6 +70,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
         if (state)
         {
             _slider.Active = true;
+            ClearWon();
             Replace(standsFor);
             OnOpening();
         }
@@ -84,8 +91,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Slides the strip in for some seconds, and for longer while the amount that was won is still shown over it. If the strip
-    /// is open already, its time starts anew.
+    /// Slides the strip in for some seconds, and for longer while the player reads how much has arrived. If the strip is open
+    /// already, its time starts anew.
     /// </summary>
     /// <param name="duration">The seconds for which the strip stays.</param>
     /// <param name="delay">The seconds until it comes. Its place is chosen at once, so that goods can set out for it.</param>
@@ -108,19 +115,33 @@ public abstract class MiniHeaderView : BgViewBehaviour
         {
             if (!isOpen)
                 Slide(true);
-            var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
-            yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
-            var end = Scene.Clock.Time + duration - Landing;
+            var wasCovered = Bg.C.popups.activePopup != null;
+            yield return Wait.Seconds(Math.Min(duration, Landing));
             // Once the popup over the lobby has closed, the lobby itself shows the amount.
-            while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
-                yield return null;
-            yield return Wait.Until(() => IsDestroyed || IsInTheWay() || !PrizeAmount.IsShown(arrival));
+            yield return Wait.Until(
+                () => wasCovered && Bg.C.popups.activePopup == null,
+                Math.Max(0, duration - Landing)
+            );
+            while (!IsDestroyed && Scene.Clock.Time < _readUntil)
+                yield return Wait.Seconds(_readUntil - Scene.Clock.Time);
             if (isOpen && !IsDestroyed)
                 Slide(false);
-
-            // The strip makes room for a great moment, but not for the one whose goods it shows.
-            bool IsInTheWay() => !wasMoment && GreatMoment.isOnShow;
         }
+    }
+
+    /// <summary>Adds arrived goods to the amount, such as "+250", that the strip shows beside the player's total.</summary>
+    public void ShowWon(long amount)
+    {
+        _sum += amount;
+        _won.Text = $"+{Currency.Long(_sum)}";
+        _readUntil = Scene.Clock.Time + ReadTime;
+    }
+
+    /// <summary>Removes the amount of the goods that have arrived.</summary>
+    protected void ClearWon()
+    {
+        _sum = 0;
+        _won.Text = "";
     }
 
     /// <summary>The position in the scene that the middle of a part will have when the strip has slid in.</summary>
@@ -140,74 +161,63 @@ public abstract class MiniHeaderView : BgViewBehaviour
     protected virtual void OnClosed() { }
 
     /// <summary>
-    /// Puts the strip where it covers the least of what can be read or pressed, as near to the middle as possible. The header
-    /// below a lounge counts least, but is seen when the player leaves.
+    /// Puts the strip where nothing that can be read or pressed lies below it, as near to the middle as possible. The strip is
+    /// so low that the edges of all lounges have such places; elsewhere it covers the least.
     /// </summary>
     private void FindPlace()
     {
         var popup = Bg.C.popups.activePopup;
-        var header = ThingsIn(Bg.V.header);
-        var isHeaderSeen = popup is not BgFeaturePopupBase;
-        List<(SKRect Bounds, float Weight)> seen =
+        SKRect[] seen =
         [
-            .. ThingsIn(popup),
-            .. isHeaderSeen ? header : [],
+            .. ThingsIn(popup?.Node),
+            // A lounge hides all that is behind it.
+            .. popup is BgFeaturePopupBase ? [] : ThingsIn(Bg.V.backLayer),
             .. Node.Parent!.Children<MiniHeaderView>()
-                .Where(strip => strip != this && strip.isOpen)
-                .Select(strip => (strip.Node.WorldBounds, 1f)),
+                .Where(strip => strip != this && strip._slider.Active)
+                .Select(strip => strip.Node.WorldBounds),
         ];
         Node.Position = new(0, Node.Position.Y);
-        var middle = SKRect.Inflate(Node.WorldBounds, -Edge, -Edge);
+        var middle = SKRect.Inflate(Node.WorldBounds, Gap, 0);
         var most = (int)((Scene.Size.Width - middle.Width) / 2 / Step);
         var way = Enumerable
             .Range(0, 2 * most + 1)
             .Select(i => (i % 2 == 0 ? i / 2 : -(i + 1) / 2) * Step)
-            .MinBy(x => (Covered(seen, x), Covered(header, x)));
-        Node.Position = new(way / Node.Parent!.WorldScale, Node.Position.Y);
-
-        float Covered(List<(SKRect Bounds, float Weight)> things, float x) =>
-            things.Sum(thing =>
-                thing.Weight
-                * Overlap(thing.Bounds, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
+            .MinBy(x =>
+                seen.Sum(thing =>
+                    Overlap(thing, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
+                )
             );
+        Node.Position = new(way / Node.Parent!.WorldScale, Node.Position.Y);
     }
 
-    /// <summary>Where a view has buttons, bars, texts and places to which goods fly, except for what the strip replaces.</summary>
-    private List<(SKRect Bounds, float Weight)> ThingsIn(BgViewBehaviour? view)
+    /// <summary>Where buttons, counters and letters are, except for the counter that the strip replaces.</summary>
+    private IEnumerable<SKRect> ThingsIn(Node? view)
     {
         if (view == null)
             return [];
         var replaced = standsFor;
-        IEnumerable<Component> things =
-        [
-            .. view.Node.FindAll<Button>(),
-            .. view.Node.FindAll<ProgressBar>(),
-            .. view.Node.FindAll<GoodsTarget>(),
-            .. view.Node.FindAll<BalanceItemView>(),
-        ];
-        return
-        [
-            .. things.Select(thing => thing.Node).Where(IsKept).Select(node => (node.WorldBounds, 1f)),
-            .. view
-                .Node.FindAll<Label>()
-                .Where(label => label.Text != "" && IsKept(label.Node))
-                .SelectMany(label =>
-                    label.Layout.Lines.Select(line =>
-                        (label.Node.ToWorld.MapRect(LettersOf(line, label.Layout.FontSize)), TextWeight)
-                    )
-                ),
-        ];
+        IEnumerable<Component> things = [.. view.FindAll<Button>(), .. view.FindAll<GoodsTarget>()];
+        return things
+            .Where(IsKept)
+            .Select(thing => thing.Node.WorldBounds)
+            .Concat(view.FindAll<Label>().Where(IsKept).SelectMany(LettersOf));
 
-        bool IsKept(Node node) => replaced == null || node != replaced && !node.IsBelow(replaced);
-
-        // Lines are much higher than their letters.
-        static SKRect LettersOf(TextLine line, float size) =>
-            line.Bounds with
-            {
-                Top = line.Baseline - size * CapHeight,
-                Bottom = line.Baseline,
-            };
+        bool IsKept(Component thing) => replaced == null || thing.Node != replaced && !thing.Node.IsBelow(replaced);
     }
+
+    /// <summary>Where the letters of a text's lines are, which are much lower than the lines.</summary>
+    private static IEnumerable<SKRect> LettersOf(Label label) =>
+        label.Text == ""
+            ? []
+            : label.Layout.Lines.Select(line =>
+                label.Node.ToWorld.MapRect(
+                    line.Bounds with
+                    {
+                        Top = line.Baseline - label.Layout.FontSize * CapHeight,
+                        Bottom = line.Baseline,
+                    }
+                )
+            );
 
     private static float Overlap(SKRect one, SKRect other)
     {

@@ -22,8 +22,6 @@ public sealed class PacksMiniHeaderView : MiniHeaderView
 
     protected override float slideTime => 0.5f;
 
-    protected override SKPoint arrival => pos;
-
     public void UpdateCollectiblePacksIndicator()
     {
         var count = Bg.C.album.totalPacksWithJokers;
