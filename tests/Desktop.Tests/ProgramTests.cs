@@ -65,16 +65,20 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
         using var server = Start([.. "--serve --listen 0.0.0.0 --port 0 --http-port 0 --data".Split(' '), _folder]);
-        var greeting = await server.StandardOutput.ReadLineAsync();
-        var address = greeting!.Split(' ', ',').Single(word => word.StartsWith("http://", StringComparison.Ordinal));
+        await server.StandardOutput.ReadLineAsync();
+        var address = (await server.StandardOutput.ReadLineAsync())!.Trim();
         using var network = new HttpClient(new HttpClientHandler { UseProxy = false });
         // The server lets friends play with each other.
         Assert.Contains("<pvf sts=\"1\" />", await network.GetStringAsync($"{address}config.xml"));
         Assert.Equal(0, Kill(server.Id, SIGTERM));
-        Assert.Equal("", await Read(server));
+        // A machine in several networks has an address in each.
+        Assert.All(
+            (await Read(server)).Split('\n', StringSplitOptions.RemoveEmptyEntries),
+            other => Assert.StartsWith("  http://", other)
+        );
         Assert.Equal(0, server.ExitCode);
         // Where Windows gives the program no console, players find the address here.
-        Assert.EndsWith(greeting, File.ReadAllText(Path.Combine(_folder, "log.txt")).TrimEnd());
+        Assert.Contains(address, File.ReadAllText(Path.Combine(_folder, "log.txt")));
     }
 
     [Fact]

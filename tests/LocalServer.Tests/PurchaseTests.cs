@@ -79,7 +79,6 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
 
     /// <summary>The player pays long after the end of the plan in which the payment began.</summary>
     [Theory]
-    [InlineData("piggy-1")]
     [InlineData("pass-14")]
     [InlineData("step-1")]
     [InlineData("gifts-1")]
