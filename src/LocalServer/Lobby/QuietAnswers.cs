@@ -19,10 +19,11 @@ public sealed class QuietAnswers(TimeProvider time) : Capability
         foreach (var (code, answer) in Answers)
             commands.AddOtherwise(code, (session, _) => session.Send(code, answer));
         commands.Add("LX", (session, _) => session.Send("LX"), beforeLogin: true);
-        // Clients follow the present time, since any clock may be corrected while they are connected.
+        // Clients follow the time that an empty echo brings, since any clock may be corrected while they are connected.
         commands.Add(
             "XX",
-            (session, echo) => session.Send("XX", [.. echo, time.GetUtcNow().ToUnixTimeMilliseconds()]),
+            (session, echo) =>
+                session.Send("XX", echo.Count > 0 ? [.. echo] : [time.GetUtcNow().ToUnixTimeMilliseconds()]),
             beforeLogin: true
         );
     }
