@@ -387,7 +387,8 @@ public sealed class TutorialJourneyTests : IDisposable
         var left = Bg.V.game!.Node.Descendant("remainingMovesOn")!;
         Assert.Equal(1, left.Children.Count(move => move.Active));
         Move(5, 0);
-        Assert.Equal((0, 0), (Bg.M.game.validDices.Count, left.Children.Count(move => move.Active)));
+        _room.Await(_ => left.Children.All(move => !move.Active));
+        Assert.Empty(Bg.M.game.validDices);
 
         void Move(int from, int to)
         {
