@@ -413,15 +413,10 @@ public sealed class TournamentTests
             Patience
         );
         room.Live(1);
-        var logins = Bg.M.player.logins;
-        room.Server.Mischief.Play("drop");
         // The player's clock runs out before the connection is back.
-        foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
-            clock.Advance(TimeSpan.FromMinutes(5));
-        room.Await(_ => Bg.M.player.logins != logins);
-        room.Live(2);
+        room.LoseConnection(seconds: 300);
         var end = Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
-        Assert.Equal("Your time ran out", end.Node.Descendant("why")!.Get<Label>()!.Text);
+        Assert.Equal("Your connection was lost", end.Node.Descendant("why")!.Get<Label>()!.Text);
         Assert.Empty(room.First.Client.Problems);
     }
 
