@@ -234,7 +234,11 @@ public sealed class Login(
                 [4] = account.Experience,
                 [5] = QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
                 [6] = account.Country,
-                [7] = others.Select(other => other.RunningGame(account.Id)).FirstOrDefault(game => game != 0),
+                // Clients ask for this game, and get the result if it is over.
+                [7] = others
+                    .Select(other => other.RunningGame(account.Id))
+                    .Concat(others.Select(other => other.UntoldGame(account.Id)))
+                    .FirstOrDefault(game => game != 0),
                 [8] = others.Select(other => other.RunningTournament(account.Id)).FirstOrDefault(id => id != 0),
                 [9] = 1, // plays for fun
                 [10] = account.Logins <= 1,

@@ -57,6 +57,8 @@ public sealed class GameDesk : Capability
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 
+    public override long UntoldGame(long playerId) => _matches.FindUntold(playerId);
+
     public override void Stop()
     {
         _matchmaker.Stop();
@@ -73,8 +75,8 @@ public sealed class GameDesk : Capability
         var match = _matches.FindRunning(session.PlayerId);
         if (match?.Id == game && match.Rejoin(session))
             return;
-        if (_matches.FindResult(session, game) is { } result)
-            session.Send("G5", result);
+        foreach (var message in _matches.TakeResult(session, game))
+            session.Send(message);
         session.Send(
             "B4",
             Ok,

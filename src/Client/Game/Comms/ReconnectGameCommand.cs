@@ -16,6 +16,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public const int STEPS_IDX = 33;
     public const int IS_FOR_STAKE_ALONE_IDX = 34;
 
+    /// <summary>The status of a game that has ended while the player was away. Its result follows.</summary>
+    private const int STATUS_OVER = 2;
+
     private const int SpecialRoom = 100;
 
     /// <summary>The most seconds for which the game waits for the opponent's picture.</summary>
@@ -37,13 +40,15 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public override void Execute(MMessage message)
     {
         commander.Lock();
-        if (message.GetInt(STATUS_IDX) != STATUS_OK)
+        var isOver = IsOver(message);
+        if (!isOver && message.GetInt(STATUS_IDX) != STATUS_OK)
         {
             Leave();
             commander.Unlock();
             return;
         }
         HandleGameControllerSwapping(message);
+        Bg.C.game.wasLeft = isOver;
         game.Reset();
         if (player.isNewUser)
             Bg.M.lobby.showedNewUserFtue = true;
@@ -108,6 +113,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
         Bg.M.lobby.gameInProcces = false;
     }
 
+    private static bool IsOver(MMessage message) => message.GetInt(STATUS_IDX) == STATUS_OVER;
+
     private void Process(MMessage message)
     {
         var (own, their) = game.playerColor.OrderWhite(
@@ -117,6 +124,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
         ProcessPlayer(own);
         ProcessOpponent(their, Bg.M.opponent);
         Bg.M.opponent.cupId = their.TryGetInt(At(PLAYER_CUP_ID_IDX), 0);
+        // The login has brought a level already that the player has reached in the game.
+        if (IsOver(message))
+            game.lastLevel = own.GetInt(At(LEVEL_IDX));
         ProcessMission(own);
         ProcessTurn(own, their);
         ProcessDiceQuest(own);
@@ -140,6 +150,11 @@ public class ReconnectGameCommand : RunningGameCommandBase
     {
         var (lobby, collection) = (Bg.M.lobby, Bg.M.gameCollection);
         var show = () => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
+        if (IsOver(message))
+        {
+            show();
+            return;
+        }
         if (lobby.GetTableById(collection.tableId) is { } table)
         {
             Bg.Report(
@@ -191,6 +206,11 @@ public class ReconnectGameCommand : RunningGameCommandBase
         if (Bg.M.gameCollection.IsRegularTournament)
             ReadTournamentLimit();
         Bg.V.ShowGame();
+        if (IsOver(message))
+        {
+            FrameHooks.OnEnterFrame(commander.Unlock);
+            return;
+        }
         var isBefore = message.GetBool(BEFORE_FIRST_TURN_IDX);
         if (!isBefore)
         {

@@ -89,9 +89,14 @@ public partial class GameController
     public bool gameEnded => _gameEnded;
 
     /// <summary>
-    /// Whether the player has logged in again since the game began or was taken up. There can't be a rematch then.
+    /// Whether the player has logged in again since the game began or was taken up, or was away at its end. There can't be a
+    /// rematch then.
     /// </summary>
-    public bool wasLeft => _login != Bg.M.player.token;
+    public bool wasLeft
+    {
+        get => field || _login != Bg.M.player.token;
+        set;
+    }
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
 

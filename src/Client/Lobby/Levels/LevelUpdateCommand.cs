@@ -74,7 +74,8 @@ public class LevelUpdateCommand : CommandBase
         levelUp.totalBalance = message.GetLong(TOTAL_BALANCE_IDX);
         levelUp.totalXP = message.GetDouble(TOTAL_XP_IDX);
         player.balance += levelUp.bonusCoins;
-        levelUp.previousLevel = player.level;
+        // After a game that has ended without the player, the login has brought the new level already.
+        levelUp.previousLevel = Math.Min(player.level, level.GetInt(LEVEL_IDX) - 1);
         player.level = level.GetInt(LEVEL_IDX);
         player.isLeveledUp = true;
     }

@@ -9,6 +9,7 @@ internal static class GameMessages
 {
     private const int NoOwner = 2;
     private const int Found = 0;
+    private const int Over = 2;
 
     private static readonly CompositeParam Nothing = new();
 
@@ -79,6 +80,10 @@ internal static class GameMessages
         ];
     }
 
+    /// <summary>"G1": a finished game as it was at its end, for a player who was away then. The result follows it.</summary>
+    public static object[] RejoinOver(Match match, Side side, IReadOnlyCollection<StartPart> aims) =>
+        [match.Id, Over, .. Rejoin(match, side, aims)[2..]];
+
     /// <summary>"G5": the result, with what the game has brought both players.</summary>
     /// <param name="own">
     /// What the game has brought the receiver of the message. Only the values that nobody else is told are read from it.
@@ -140,7 +145,8 @@ internal static class GameMessages
             seat.Send("LB", LevelUp(settled));
     }
 
-    private static object[] LevelUp(Settled settled)
+    /// <summary>"LB": the player's new level, and what it has brought.</summary>
+    public static object[] LevelUp(Settled settled)
     {
         var level = Levels.At(settled.Experience);
         return

@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>Ends a game: lets players give it up, settles it, and leaves time for a rematch.</summary>
@@ -112,23 +114,37 @@ internal sealed partial class Match
     private void Tell(GameResult result, Seat loser, Settled won, Settled lost)
     {
         var winner = Seat(result.Winner);
+        // The features that the game counted for may have ended with it.
+        var (seenByWinner, seenByLoser) = (See(result.Winner), See(result.Winner.Other()));
         GameMessages.TellLevel(winner, won);
         GameMessages.TellLevel(loser, lost);
         foreach (var (seat, after) in new[] { (winner, won), (loser, lost) })
             Afterwards.Do(() => seat.Card = seat.Card with { Coins = after.Coins });
         var ofWinner = _reporter.Ask(result.Winner, result, won);
         var ofLoser = _reporter.Ask(result.Winner.Other(), result, lost);
-        foreach (var seat in Listeners)
-        {
-            var own =
-                seat == loser ? ofLoser
-                : seat == winner ? ofWinner
-                : [];
-            var end = GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own);
-            seat.Send("G5", end);
-            if (seat.IsPerson && Seats.Contains(seat))
-                Afterwards.Do(() => _matches.KeepResult(seat, Id, end));
-        }
+        foreach (var watcher in _watchers)
+            watcher.Send("G5", End([]));
+        Tell(winner, seenByWinner, won, ofWinner);
+        Tell(loser, seenByLoser, lost, ofLoser);
         _reporter.End(result, won, lost);
+
+        MMessage See(Side side) =>
+            QuillmarMessages.Create("G1", GameMessages.RejoinOver(this, side, _reporter.AskAims(side)));
+
+        object[] End(List<ResultPart> own) => GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own);
+
+        void Tell(Seat seat, MMessage game, Settled after, List<ResultPart> own)
+        {
+            var end = QuillmarMessages.Create("G5", End(own));
+            seat.Session?.Send(end);
+            if (seat.IsPerson)
+                _matches.KeepResult(
+                    seat,
+                    Id,
+                    after.LevelBonus > 0
+                        ? [game, QuillmarMessages.Create("LB", GameMessages.LevelUp(after)), end]
+                        : [game, end]
+                );
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using Kestrune.LocalServer.Tournaments;
+using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
@@ -13,9 +14,6 @@ internal sealed class Matches(
 )
 {
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
-
-    /// <summary>The results of the players' last games, by the player's id, for players who have missed them.</summary>
-    private readonly ConcurrentDictionary<long, KeptResult> _results = [];
     private volatile bool _isPaused;
 
     /// <summary>Returns the id of the tournament in which a player is, or 0.</summary>
@@ -228,18 +226,19 @@ internal sealed class Matches(
     }
 
     /// <summary>
-    /// Keeps the message with a game's result for a player whose connection was lost, perhaps before the server could notice.
+    /// Keeps the messages with a game's result for a player whose connection was lost, perhaps before the server could notice.
     /// </summary>
-    public void KeepResult(Seat seat, long game, object[] message) =>
-        _results[seat.Card.Id] = new(game, seat.Session?.Token, message);
+    public void KeepResult(Seat seat, long game, IEnumerable<MMessage> messages) =>
+        store.Do(work => KeptResult.Write(work, seat.Card.Id, game, seat.Session, messages));
 
     /// <summary>
-    /// The message with the result of a player's last game; null if it was another game, or was told on this connection.
+    /// The messages with the result of a player's last game; none if it was another game, or was told on this connection.
     /// </summary>
-    public object[]? FindResult(Session session, long game) =>
-        _results.GetValueOrDefault(session.PlayerId) is { } kept && kept.Game == game && kept.Token != session.Token
-            ? kept.Message
-            : null;
+    public IReadOnlyList<MMessage> TakeResult(Session session, long game) =>
+        store.Do(work => KeptResult.Take(work, session, game));
+
+    /// <summary>The id of the player's last game if they were away at its end and haven't been told the result; otherwise 0.</summary>
+    public long FindUntold(long player) => store.Do(work => KeptResult.FindUntold(work, player));
 
     /// <summary>Makes the server forget that the two players are in this game.</summary>
     public void Remove(Match match)
@@ -307,8 +306,4 @@ internal sealed class Matches(
             ReserveTime = TimeSpan.FromSeconds(table.GlobalTime),
             AnswerTime = TimeSpan.FromSeconds(Pace.Answer + Pace.Grace),
         };
-
-    /// <summary>The message with a game's result, as it was sent to a player.</summary>
-    /// <param name="Token">The token of the login to which the message was sent; null if the player was away.</param>
-    private sealed record KeptResult(long Game, string? Token, object[] Message);
 }

@@ -145,6 +145,51 @@ public sealed class AwayTests
         Assert.Empty(room.Second.Client.Problems);
     }
 
+    /// <summary>The opponent gives up while the player's program is closed. The server is started again before the player is back.</summary>
+    [Fact]
+    public void Whoever_opens_the_program_after_the_game_has_ended_sees_level_and_result_once()
+    {
+        using var room = new Room(
+            Pace.Instant with
+            {
+                Search = new(60, 60),
+            },
+            persons: 2,
+            experience: Levels.Start(4) - 1
+        );
+        room.First.SitDown(Plain);
+        room.Second.SitDown(Plain);
+        room.Play(seat => seat == room.First && Game.globalTurnsCount > 12);
+        var (game, balance) = (Game.gameId, Bg.M.player.balance);
+        room.ReopenProgram(() =>
+        {
+            room.Second.Client.Stage.Scene.MakeCurrent();
+            Bg.C.comms.Send(BgMessages.Create("G6"));
+            room.Second.Client.Await(() => Bg.C.game.IsSummaryDisplayed(), 60);
+            room.StopServer();
+            room.StartServer();
+        });
+        room.Await(seat => seat == room.First && Bg.C.popups.activePopup is LevelUpLobbyPopup);
+        Assert.Equal((4, 3), (Bg.M.player.level, Bg.M.levelUp.previousLevel));
+        Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(seat => seat == room.First && Bg.C.popups.activePopup is SummaryWinPopup);
+        room.Live(3);
+        room.First.Client.Stage.Scene.MakeCurrent();
+        var summary = Bg.C.popups.activePopup!;
+        Assert.Equal(
+            (game, Bg.M.opponent.nickname),
+            (Game.gameId, summary.Node.Descendant("txtOpponentName")!.Get<TextField>()!.text)
+        );
+        Assert.True(Bg.M.player.balance > balance);
+        Assert.False(summary.Node.Descendant("rematchBtn")!.Get<Button>()!.Interactable);
+        summary.OnCloseClick();
+        room.Await(seat => seat == room.First && Bg.V.lobby is { isDisplayed: true });
+
+        room.ReopenProgram();
+        room.Await(seat => seat == room.First && Bg.V.lobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     /// <summary>The seconds that the player's clock shows, or that of an offered double.</summary>
     private static int TimeLeft =>
         Read(

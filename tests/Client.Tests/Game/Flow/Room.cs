@@ -129,13 +129,15 @@ internal sealed class Room : IDisposable
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
     /// <summary>Closes the first player's program and starts it again. If the player is alone, the server ends with it.</summary>
-    public void ReopenProgram()
+    /// <param name="meanwhile">What happens while the program is closed.</param>
+    public void ReopenProgram(Action? meanwhile = null)
     {
         var old = First.Client;
         old.Stage.Scene.MakeCurrent();
         // On a busy machine, the server may not yet have heard what the player did a second ago, which took no real time.
         Thread.Sleep(100);
         old.Dispose();
+        meanwhile?.Invoke();
         if (IsAlone)
         {
             StopServer();
