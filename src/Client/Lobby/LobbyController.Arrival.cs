@@ -79,7 +79,7 @@ public partial class LobbyController
             ShowQuest(queue);
         var isLed = hasQuestPrize || ShowChallenges(queue, wishes);
         var isTold = isLed || AnnounceNewContent(queue);
-        var isLedElsewhere = !isLed && OpenChosenFeatures(queue, wishes);
+        var isLedElsewhere = isLed || OpenChosenFeatures(queue, wishes);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
         var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);
@@ -95,11 +95,19 @@ public partial class LobbyController
                 )
         );
 
-        // A player who started the game from the quest or a lounge comes back to it.
+        // A player who started the game from the quest or a lounge comes back to it, unless something else has led them on.
         if (isFromQuest && !hasQuestPrize)
             ShowQuest(queue);
         else if (lounge is { isPlanActive: true } && !isLedElsewhere)
-            queue.AddCommand(lounge.name, lounge.OpenPopupInTurn);
+            queue.AddCommand(
+                lounge.name,
+                () =>
+                {
+                    // The lounge would otherwise cover the search for an opponent at a table that was in the news.
+                    if (!Bg.M.lobby.gameInProcces)
+                        lounge.OpenPopupInTurn();
+                }
+            );
     }
 
     /// <summary>
@@ -119,7 +127,7 @@ public partial class LobbyController
         {
             OpenTableRequestOrigin.Topical => Bg.C.topical,
             OpenTableRequestOrigin.Milestone => Bg.C.milestone,
-            OpenTableRequestOrigin.LavaQuest => Bg.C.lavaQuest,
+            OpenTableRequestOrigin.Lounge => Bg.M.gameCollection.lounge,
             _ => null,
         };
 

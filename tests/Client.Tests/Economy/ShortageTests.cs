@@ -10,7 +10,7 @@ namespace Kestrune.Client.Tests.Economy;
 public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16))
 {
     [Fact]
-    public void Out_of_rolls_the_player_is_led_from_the_lounge_to_a_table()
+    public void Out_of_rolls_the_player_is_led_from_the_lounge_to_a_table_and_back_after_the_game()
     {
         var board = (BgMonopolyController)Bg.C.GetFeature("diceboard");
         Await(() => board.isPlanActive && board.tableConfigs != null);
@@ -30,6 +30,10 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
         Await(() => Bg.C.popups.activePopup is FindGamePopup);
         Assert.False(board.isLoungeOpen);
         Assert.Equal(Shortages.Recommended!.id, Bg.M.gameCollection.tableId);
+
+        Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => board.popup is { isDisplayed: true });
     }
 
     [Fact]

@@ -68,6 +68,24 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", "miniGame")]
+    [InlineData("Challenges", "ChallengesPopup")]
+    [InlineData("Piggy", "PiggyPopup")]
+    public void Whoever_set_out_from_a_lounge_comes_back_to_it_unless_something_else_leads_on(
+        string wishes,
+        string expected
+    )
+    {
+        SampleLobby.Fill(level: 9);
+        Bg.M.miniGames.activePlans = [MiniGameModel.PlanType.Lobby];
+        (Bg.M.gameCollection.gameOrigin, Bg.M.gameCollection.lounge) = (
+            OpenTableRequestOrigin.Lounge,
+            Bg.C.GetFeature("miniGame")
+        );
+        Assert.Equal(expected, string.Join(',', Arrive(wishes)));
+    }
+
+    [Theory]
     [InlineData("""{"id":1,"iZs":["offer"]}""", "", "BgPopupBase")]
     [InlineData("""{"id":1,"iZs":["offer"]}""", "Piggy", "PiggyPopup")]
     [InlineData("""{"id":92,"vas":["{\"pId\":1}"]}""", "", "DECISION_SHOW_FBB")]

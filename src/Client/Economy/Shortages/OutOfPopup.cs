@@ -391,7 +391,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             return;
         }
         var (table, collectsBonus, thing) = (_table, _collectsBonus, _chosenThing?.Thing.Way);
-        if (Below is BgFeaturePopupBase lounge)
+        var lounge = Below as BgFeaturePopupBase;
+        if (lounge != null && thing == null && !collectsBonus)
+        {
+            lounge.Leave(table);
+        }
+        else if (lounge != null)
         {
             lounge.OnClosed(Arrive);
             lounge.Leave();

@@ -128,15 +128,12 @@ public abstract partial class FeatureControllerBase
             : null;
 
     /// <summary>
-    /// The origin of games to which the lounge leads. After a game from some origins, the lobby opens their lounge again.
+    /// Leaves the lounge, and leads the player to a table if there is one. The lobby opens the lounge again after the game.
     /// </summary>
-    protected virtual OpenTableRequestOrigin gameOrigin => OpenTableRequestOrigin.Unknown;
-
-    /// <summary>Leaves the lounge, and leads the player to a table if there is one.</summary>
     public void LeaveFor(TableModel? table)
     {
         if (table != null)
-            popup?.OnClosed(() => Bg.C.tables.Visit(table, gameOrigin));
+            popup?.OnClosed(() => Bg.C.tables.Visit(table, this));
         ExitFeature();
     }
 

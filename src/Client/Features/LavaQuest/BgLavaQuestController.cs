@@ -30,8 +30,6 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     protected override int TRIGGER_INSUFFICIENT_GEM_BALANCE => BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE;
 
-    protected override OpenTableRequestOrigin gameOrigin => OpenTableRequestOrigin.LavaQuest;
-
     protected override bool isLastGameWon => Bg.M.game.winner == Bg.M.game.playerColor;
 
     protected override bool isLastGameTooShort => Bg.M.game.IsTooShort();

@@ -20,6 +20,12 @@ public class GameCollectionModel
     /// <summary>The place in the client from which the player opened the table.</summary>
     public OpenTableRequestOrigin gameOrigin { get; set; }
 
+    /// <summary>
+    /// The feature whose lounge last led the player to a table. The current game was opened from there only if
+    /// <see cref="gameOrigin"/> says so.
+    /// </summary>
+    public FeatureControllerBase? lounge { get; set; }
+
     public bool IsRegularTournament => tableType == TableGameType.Tournament && Bg.M.tournament.IsRegular;
 
     /// <summary>

@@ -9,5 +9,7 @@ public enum OpenTableRequestOrigin
     Topical = 3,
     Schooling = 4,
     Milestone = 5,
-    LavaQuest = 6,
+
+    /// <summary>The lounge of <see cref="GameCollectionModel.lounge"/>.</summary>
+    Lounge = 6,
 }

@@ -53,6 +53,6 @@ public sealed class SeasonalTableView : BgViewBehaviour
             return;
         }
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
+        Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Topical);
     }
 }

@@ -92,13 +92,16 @@ public class TablesController
     }
 
     /// <summary>Shows the table's room, and then opens the table; does nothing outside the lobby.</summary>
-    /// <param name="origin">What has led the player to the table.</param>
-    public void Visit(TableModel table, OpenTableRequestOrigin origin = OpenTableRequestOrigin.Unknown)
+    /// <param name="lounge">The feature whose lounge leads to the table, and opens again after the game; null for none.</param>
+    public void Visit(TableModel table, FeatureControllerBase? lounge = null)
     {
-        if (Bg.V.lobby is { isDisplayed: true } lobby)
-            lobby
-                .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
-                .OnSettled(() => OnPlayClick(table, true, origin));
+        if (Bg.V.lobby is not { isDisplayed: true } lobby)
+            return;
+        Bg.M.gameCollection.lounge = lounge;
+        var origin = lounge == null ? OpenTableRequestOrigin.Unknown : OpenTableRequestOrigin.Lounge;
+        lobby
+            .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
+            .OnSettled(() => OnPlayClick(table, true, origin));
     }
 
     /// <returns>Whether the table opens, once that is known.</returns>

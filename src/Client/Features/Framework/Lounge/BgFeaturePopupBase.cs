@@ -36,11 +36,13 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
 
     protected internal override bool LeaveWhenSeen() => _controller?.LeaveWhenSeen() == true;
 
-    /// <summary>Leaves the feature, even if other popups lie on top of its lounge.</summary>
-    public void Leave()
+    /// <summary>
+    /// Leaves the feature, even if other popups lie on top of its lounge, and leads the player to a table if there is one.
+    /// </summary>
+    public void Leave(TableModel? table = null)
     {
         if (_controller != null)
-            _controller.ExitFeature();
+            _controller.LeaveFor(table);
         else
             Close();
     }
