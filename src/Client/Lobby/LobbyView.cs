@@ -52,7 +52,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     /// <summary>The node for a side game while it is played; it covers the lobby under the header.</summary>
     public Node sideGameStage => _sideGameStage;
 
-    public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
+    // While a strip replaces the balance, coins would fly to an empty place.
+    public SKPoint? coinTarget => GetMiniHeader().isOpen ? null : _header.balanceItemView.coinIconPosition;
 
     public static LobbyView Create(Node parent) => Bg.assets.templates.lobby.Instantiate<LobbyView>(parent);
 

@@ -129,6 +129,23 @@ public sealed class PrizePlacesTests
                 })
         );
 
+    [Fact]
+    public void Coins_in_the_lobby_fly_to_the_strip_that_still_replaces_the_balance() =>
+        Assert.Empty(
+            Exhibit
+                .Find("Lobby")!
+                .Look(stage =>
+                {
+                    Bg.C.cometEffects.miniHeader.SlideInAndOut(3);
+                    stage.Run(2);
+                    Bg.C.cometEffects.CreateCoinBurst(new(600, 500), PrizeFlight.Coins(Won));
+                    stage.Run(2.5);
+                    var strip = Bg.C.cometEffects.miniHeader;
+                    Assert.True(strip.isOpen);
+                    Assert.Equal($"+{Won}", strip.Node.Descendant("won")!.Get<Label>()!.Text);
+                })
+        );
+
     /// <summary>Lets coins, gems, hammers and packs come at once, and returns what their strips cover.</summary>
     private static string CoveredByStrips(Headless stage)
     {
