@@ -2,8 +2,9 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Passes keys and text to the component that has the focus. A key that the component doesn't handle goes to those above it. If
-/// none handles the key, Tab moves the focus, Escape goes to <see cref="Back"/>, and anything still unhandled is reported as
-/// <see cref="Unused"/>. What the window or a test reports takes effect with the next frame.
+/// none handles the key, Tab moves the focus, Escape goes to <see cref="Back"/>, Enter and Space to the
+/// <see cref="Button.IsDefault">default button</see>, and anything still unhandled is reported as <see cref="Unused"/>. What the
+/// window or a test reports takes effect with the next frame.
 /// </summary>
 /// <remarks>
 /// Only what the pointer could click has the focus. A component that is covered, disabled or hidden loses the focus, and gets it
@@ -146,15 +147,30 @@ public sealed class Keyboard : SceneSystem
             return;
         if (AskTargets(stroke))
             return;
+        var first = Focused == null ? FindDefault() : null;
         if (stroke.Key == Key.Tab)
         {
             var from = Focused ?? _left.LastOrDefault() as IFocusable;
-            if (FocusOrder.Next(Scene, from, backwards: stroke.Shift) is { } next)
+            var next = stroke.Shift ? null : first as IFocusable;
+            next ??= FocusOrder.Next(Scene, from, backwards: stroke.Shift);
+            if (next != null)
                 Focus(next);
+        }
+        else if (stroke.Key is Key.Enter or Key.Space && first != null)
+        {
+            // A click, unlike a call of the button, is kept from what has only just appeared.
+            if (!stroke.IsRepeat)
+                Scene.System<Pointer>().ClickByKey(first.Node.WorldCenter);
         }
         else if (stroke.Key != Key.Escape || stroke.IsRepeat || !Back.Press())
             Unused.Raise(stroke);
     }
+
+    /// <summary>The button for Enter while nothing has the focus; null when there is none, or more than one.</summary>
+    private Button? FindDefault() =>
+        Scene.Root.FindAll<Button>().FindAll(button => button.IsDefault && IsReachable(button)) is [var only]
+            ? only
+            : null;
 
     private bool AskTargets(KeyStroke stroke)
     {

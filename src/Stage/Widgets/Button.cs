@@ -7,6 +7,12 @@ public class Button : Control, IPointerClick, IKeyTarget
 
     public Signal OnClick { get; } = new();
 
+    /// <summary>
+    /// Whether Enter and Space click the button while no control has the keyboard focus, and Tab then goes to it first. Only for
+    /// buttons that cost nothing and end nothing, such as "OK".
+    /// </summary>
+    public bool IsDefault { get; set; }
+
     /// <summary>The seconds after a click in which further clicks are ignored, so that a double click doesn't act twice.</summary>
     public float Cooldown { get; set; }
 

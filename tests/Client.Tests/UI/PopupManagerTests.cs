@@ -241,6 +241,34 @@ public sealed class PopupManagerTests : IDisposable
         Assert.Same(button, keyboard.Focused);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void Enter_gives_the_harmless_answer_but_not_to_a_popup_that_has_just_come(int buttons)
+    {
+        var keyboard = _client.Stage.Scene.System<Keyboard>();
+        var popup = MessagePopup.Create("Leave?", buttons, () => Assert.Fail("The player has left."));
+        Popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        for (var i = 0; i < 4; i++)
+        {
+            _client.Run(0.1);
+            keyboard.Down(Key.Enter);
+        }
+        _client.Run(1);
+        Assert.Same(popup, Popups.activePopup);
+
+        keyboard.Down(Key.Tab);
+        keyboard.Down(Key.Enter);
+        _client.Run(1);
+        Assert.Null(Popups.activePopup);
+
+        Popups.DisplayPopup(MessagePopup.Create("Leave?", buttons), PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        keyboard.Down(Key.Enter);
+        _client.Run(1);
+        Assert.Null(Popups.activePopup);
+    }
+
     [Fact]
     public void A_popup_may_lie_on_another_one_and_goes_alone()
     {

@@ -90,13 +90,6 @@ public sealed class KeyboardTests : IDisposable
         cover.Active = false;
         _stage.Run(0.1);
         Assert.Null(Keyboard.Focused);
-
-        Button AddButton(string name, int place)
-        {
-            var button = Add(name, place).Add<Button>();
-            button.OnClick.Add(() => _log.Add(name));
-            return button;
-        }
     }
 
     [Fact]
@@ -119,6 +112,32 @@ public sealed class KeyboardTests : IDisposable
         );
         Tab(KeyModifiers.Shift);
         Assert.Equal(("1", 100), (Tab(KeyModifiers.Shift)!.Name, list.Offset));
+    }
+
+    [Fact]
+    public void Enter_and_the_first_Tab_go_to_the_only_default_button()
+    {
+        var costly = AddButton("costly", 0);
+        var harmless = AddButton("harmless", 1);
+        Press(Key.Enter);
+        harmless.IsDefault = true;
+        Press(Key.Enter);
+        _stage.Run();
+        Assert.Equal(["harmless"], _log);
+
+        var other = AddButton("other", 2);
+        other.IsDefault = true;
+        Press(Key.Enter);
+        _stage.Run();
+        Assert.Equal(["harmless"], _log);
+
+        Add("cover", 2);
+        Assert.Same(harmless.Node, Tab());
+        Tab();
+        Assert.Same(costly, Keyboard.Focused);
+        Press(Key.Enter);
+        _stage.Run();
+        Assert.Equal(["harmless", "costly"], _log);
     }
 
     [Fact]
@@ -158,6 +177,13 @@ public sealed class KeyboardTests : IDisposable
     {
         Keyboard.Text(text);
         _stage.Run();
+    }
+
+    private Button AddButton(string name, int place)
+    {
+        var button = Add(name, place).Add<Button>();
+        button.OnClick.Add(() => _log.Add(name));
+        return button;
     }
 
     private Node Add(string name, int place)

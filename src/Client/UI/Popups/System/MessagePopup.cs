@@ -64,6 +64,7 @@ public sealed class MessagePopup : BgPopupBase
         if (isFirstTimeAdded)
             _msgTextField.text = _msgTextKey;
         _footer.Active = _buttonCount > 0;
+        closeButton?.button.IsDefault = _buttonCount == 0;
         for (var i = 0; i < _buttons.Length; i++)
         {
             _buttons[i].Node.Active = i < _buttonCount;
