@@ -115,10 +115,14 @@ public sealed class DateTests
     public void The_time_stays_that_of_the_server_when_a_clock_is_corrected(bool isServers, int hours)
     {
         using var room = new Room(Pace.Instant);
+        var (countdown, isOver) = (new FeatureTimer(), false);
+        countdown.onPlanTimerEnd.Add(() => isOver = true);
+        countdown.StartTimerByDuration(3600);
         var clock = isServers ? (ManualTime)room.Time : room.First.Client.Stage.Time;
         clock.Slept += TimeSpan.FromHours(hours);
-        room.Live(3);
+        room.Live(4);
         Assert.Equal(0, (Now.Utc - room.Time.GetUtcNow()).TotalSeconds, 1.0);
+        Assert.Equal(isServers && hours > 0, isOver);
     }
 
     [Fact]

@@ -12,7 +12,9 @@ public sealed class FeatureTimer
 
     public FeatureTimer()
     {
-        timer = new Timer(1, 1);
+        // A correction of this machine's clock looks like sleep. If sleep counted, the countdown would end before the server has told the
+        // right time. After a real sleep, the clock ends it a second later.
+        timer = new Timer(1, 1) { isHeld = () => false };
         timer.onComplete += OnTimerComplete;
         timer.onRepeat += () =>
         {
@@ -89,6 +91,12 @@ public sealed class FeatureTimer
 
     private void OnTimerComplete()
     {
+        // The last second may have begun while the clock was wrong.
+        if (_endDate > 0 && SecondsUntil(_endDate) > 0)
+        {
+            StartTimer(_endDate);
+            return;
+        }
         RemoveTimer();
         onPlanTimerUpdate.Raise(0);
         onPlanTimerEnd.Raise();
