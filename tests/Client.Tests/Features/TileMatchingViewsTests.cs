@@ -310,6 +310,32 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.False(Tiles.needToShowMainFtue);
     }
 
+    /// <summary>The player had drawn the last tile when the program closed.</summary>
+    [Fact]
+    public void First_steps_that_were_broken_off_go_on_with_the_drawn_tile()
+    {
+        Open(
+            progress =>
+            {
+                (progress.currentTier, progress.mainCurrencyBalance) = (1, 0);
+                progress.tileContainer = new() { tiles = SampleTiles.Bar("C4") };
+            },
+            isNew: true
+        );
+        var guide = Lounge.Find<TileMatchingMainFtueView>()!;
+        Assert.True(_stage.RunUntil(() => guide.isActive));
+        for (var i = 0; i < 6; i++)
+        {
+            _stage.Run(1);
+            Tiles.OnBackClick();
+        }
+        _stage.Run(1);
+        Click(Lounge.Find<TileMatchingSelectDieButtonView>()!.Node.WorldCenter);
+        _stage.Run(0.1);
+        Assert.Equal((false, false), (guide.isActive, Tiles.needToShowMainFtue));
+        Assert.Empty(Asked);
+    }
+
     private static void AssertAtRest(string tiles)
     {
         var expected = SampleTiles.Bar(tiles);

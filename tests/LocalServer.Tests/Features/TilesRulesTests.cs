@@ -57,14 +57,20 @@ public sealed class TilesRulesTests
 
     /// <summary>Clients explain the first match and the first tile of each special kind, which the player has to read.</summary>
     [Theory]
-    [InlineData("C1 C1", "C1", 0)]
-    [InlineData("C1", "W", 8)]
-    [InlineData("C1", "B3", 8)]
-    [InlineData("C1", "I5", 0)]
-    public void A_momentum_lasts_longer_when_something_is_explained_but_only_once(string bar, string drawn, int elapsed)
+    [InlineData("C1 C1", "C1", 0, 1)]
+    [InlineData("C1", "W", 8, 1)]
+    [InlineData("C1 C1", "W", 0, 2)]
+    [InlineData("C1", "B3", 8, 1)]
+    [InlineData("C1", "I5", 0, 1)]
+    public void A_momentum_lasts_longer_for_each_explanation_but_only_once(
+        string bar,
+        string drawn,
+        int elapsed,
+        int explained
+    )
     {
         var progress = new TilesProgress { Momentum = 1 };
-        Assert.Equal([Plan.Momentum.Reading, 0], Enumerable.Range(0, 2).Select(_ => Draw()));
+        Assert.Equal([explained * Plan.Momentum.Reading, 0], Enumerable.Range(0, 2).Select(_ => Draw()));
 
         long Draw()
         {

@@ -94,7 +94,10 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     }
 
     protected override void FollowClock(TilesProgress progress) =>
-        progress.MomentumEnd = EndWithin(progress.MomentumEnd, plan.Momentum.Seconds + plan.Momentum.Reading);
+        progress.MomentumEnd = EndWithin(
+            progress.MomentumEnd,
+            plan.Momentum.Seconds + progress.Explained.Count * plan.Momentum.Reading
+        );
 
     /// <summary>Gives the player the first draws of the plan, and follows the momentum.</summary>
     protected override void Prepare(Belongings goods, TilesProgress progress)

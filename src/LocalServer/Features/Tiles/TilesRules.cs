@@ -35,7 +35,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         var move = Put(progress, tile, now.ToUnixTimeSeconds());
         // On an empty bar, a twin isn't explained.
         if (tile.Kind is Tile.Booster or Tile.Jackpot || (tile.Kind == Tile.Twin && move.Place > 0))
-            LetRead(progress, tile.Kind, now.ToUnixTimeSeconds());
+            LetRead(progress, tile.Kind);
         return move;
     }
 
@@ -116,7 +116,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
             {
                 Pay(progress, bar.FindAll(end.IsLike).Sum(match => match.Quantity), now);
                 bar.RemoveAll(end.IsLike);
-                LetRead(progress, Tile.Fruit, now);
+                LetRead(progress, Tile.Fruit);
             }
         }
         else if (end.Kind == Tile.Jackpot)
@@ -144,13 +144,13 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 
     /// <summary>Prolongs the momentum when clients explain something for the first time, since the player has to read that first.</summary>
     /// <param name="kind">The kind of tile that is explained.</param>
-    private void LetRead(TilesProgress progress, string kind, long now)
+    private void LetRead(TilesProgress progress, string kind)
     {
         if (progress.Explained.Contains(kind))
             return;
         progress.Explained.Add(kind);
         if (progress.Momentum > 0)
-            progress.MomentumEnd = Math.Min(progress.MomentumEnd, now + plan.Momentum.Seconds) + plan.Momentum.Reading;
+            progress.MomentumEnd += plan.Momentum.Reading;
     }
 
     /// <summary>Adds points to the booster bar.</summary>

@@ -27,7 +27,8 @@ public abstract partial class BaseTileMatchingController
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
     /// <summary>
-    /// Whether to show the introduction now. It needs a player in the first tier with an empty bar and at least one draw.
+    /// Whether to show the introduction now. It needs a player in the first tier with at least one draw, or with the single tile
+    /// that was drawn before the introduction was broken off.
     /// </summary>
     public bool needToShowMainFtue
     {
@@ -36,8 +37,8 @@ public abstract partial class BaseTileMatchingController
             var obstacle =
                 !NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE) ? "either already seen for this plan or reached the max"
                 : !isFirstTier ? "not first tier"
-                : mainCurrencyBalance < 1 ? "not enough main currency"
-                : !isTileBarEmpty ? "tiles container isnt empty"
+                : mainCurrencyBalance < 1 && isTileBarEmpty ? "not enough main currency"
+                : lastBarContainerTiles is [_, { isEmpty: false }, ..] ? "several tiles lie in the container"
                 : isPrizeWaiting ? "a prize waits"
                 : null;
             Log(obstacle == null ? "showing main ftue" : $"not showing main ftue,{obstacle}");

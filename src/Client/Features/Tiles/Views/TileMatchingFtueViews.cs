@@ -28,14 +28,17 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             || controller.GetSubView<ITileStacksView>() is not { } stacks
         )
             yield break;
-        var isDrawing = false;
-        var isDrawn = false;
-        Listen(controller.onTileDrawSequenceStart, () => isDrawing = true);
-        Listen(controller.onTileDrawSequenceEnd, () => isDrawn = true);
-        Show(stacks.Node, "TileMatching ftue draw");
-        yield return Wait.Until(() => isDrawing);
-        Clear();
-        yield return Wait.Until(() => isDrawn);
+        if (controller.isTileBarEmpty)
+        {
+            var isDrawing = false;
+            var isDrawn = false;
+            Listen(controller.onTileDrawSequenceStart, () => isDrawing = true);
+            Listen(controller.onTileDrawSequenceEnd, () => isDrawn = true);
+            Show(stacks.Node, "TileMatching ftue draw");
+            yield return Wait.Until(() => isDrawing);
+            Clear();
+            yield return Wait.Until(() => isDrawn);
+        }
         yield return Explain(bar.GetTileView(0)!.Node, "TileMatching ftue tile");
         yield return ShowMatch(bar);
         if (controller.GetSubView<ITileMatchingTierView>() is { } tier)
