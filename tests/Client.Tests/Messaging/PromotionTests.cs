@@ -214,6 +214,15 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void The_week_s_gifts_keep_their_names_wherever_the_player_is(int today)
+    {
+        Open("calendar", "FBB", today);
+        Assert.Equal("MONDAY", Popup.Node.Descendant("day")!.Get<TextField>()!.text);
+    }
+
+    [Theory]
     [InlineData(null)]
     [InlineData(-1)]
     public void Offers_without_an_order_are_all_for_sale(int? step)

@@ -32,13 +32,8 @@ public sealed class GiftCalendarComponent : StepOffersComponent
             );
             var card = cards[day].container;
             card.Descendant("today")?.Active = day == view.iZone.Step && cards[day].isOpen;
-            card.Descendant("day")?.Get<TextField>()?.SetTextMapping($"calendar weekday {(int)DayOfWeekAt(day)}");
+            // By the player's own date, two gifts would have the same name far from UTC, where they don't change at midnight.
+            card.Descendant("day")?.Get<TextField>()?.SetTextMapping($"calendar weekday {(day + 1) % cards.Count}");
         }
     }
-
-    /// <summary>
-    /// The name of a card's day. The server's day begins at the same moment all over the world, so the names are counted from the
-    /// player's today.
-    /// </summary>
-    private DayOfWeek DayOfWeekAt(int card) => Now.Local.AddDays(card - view.iZone.Step).DayOfWeek;
 }
