@@ -175,6 +175,20 @@ public static class Tournaments
     }
 
     [Exhibit]
+    public static void TourneyGameFirstDouble(Node screen)
+    {
+        Enter(Series, type: "S");
+        Games.Open(
+            view =>
+            {
+                view.StartTurn(true, false);
+                Bg.C.game.ShowButtonsOnStartTurn();
+            },
+            change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament
+        );
+    }
+
+    [Exhibit]
     public static void TourneyGameDoubleOffered(Node screen)
     {
         Enter(Series, type: "S");

@@ -62,6 +62,8 @@ public sealed class TooltipsView : BgViewBehaviour
             ResolveTextField(view, i)?.SetTextMapping(keys[i], i == 0 ? TokensOf(id) : []);
         if (id == TooltipId.BET_AMOUNT_TOOLTIP)
             ResolveTextField(view, 1)?.text = GameBetAmountView.DescribeRisk();
+        if (id == TooltipId.DOUBLING_TOOLTIP && Bg.M.gameCollection.tableType.IsTournament())
+            ResolveTextField(view, 1)?.SetTextMapping("ttip cube points");
     }
 
     public void HideTooltips(TooltipId? except = null)
