@@ -86,10 +86,13 @@ public partial class LobbyController
         Bg.C.piggy.StopGetPiggyDataCommandInterval();
     }
 
-    /// <summary>Starts to ask the server every minute which tables are open.</summary>
+    /// <summary>
+    /// Asks the server now and every minute which tables are open. By this, the server also knows that the player is in the lobby.
+    /// </summary>
     public void StartUnlockTimer()
     {
         StopUnlockTimer();
+        SendLockMode();
         _unlockRoomsTimer = new Timer(UnlockInterval, 0, null, SendLockMode).Start();
     }
 

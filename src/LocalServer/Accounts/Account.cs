@@ -57,6 +57,12 @@ public sealed class Account
     public int Level => Levels.At(Experience);
 
     /// <summary>
+    /// The level with which the player was last in the lobby; null if the player has reached no other level since. What a new level
+    /// opens counts in games only after the lobby has introduced it.
+    /// </summary>
+    public int? LevelInLobby { get; set; }
+
+    /// <summary>
     /// The player's measure: most prizes and packages of coins grow with it. It is the usual stake of the player's level, once
     /// the player has played for half of that. It never falls, and doesn't depend on the player's coins.
     /// </summary>
@@ -86,6 +92,8 @@ public sealed class Account
     {
         var level = Level;
         Experience += experience;
+        if (Level > level)
+            LevelInLobby ??= level;
         var bonus = Enumerable.Range(level + 1, Level - level).Sum(reached => Levels.Bonus(reached, Measure));
         Coins += bonus;
         return bonus;

@@ -250,6 +250,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     /// </summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
+    /// <summary>The level by which features count in a player's games, as described at <see cref="Account.LevelInLobby"/>.</summary>
+    public static int LevelInGames(Store store, long id) =>
+        store.Peek<Account>(Kind, id)?.LevelInLobby ?? LevelOf(store, id);
+
     /// <summary>How much tables give a player for side features in a game, as described at <see cref="Feed.In"/>.</summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);

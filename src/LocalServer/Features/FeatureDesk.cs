@@ -78,15 +78,13 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     void IGameFollower.OnGame(GameNews news)
     {
-        if (IsOpenTo(news.Player) && Counts(news))
+        if (Counts(news))
             OnGame(news);
     }
 
-    IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) =>
-        IsOpenTo(game.Player) && Counts(game) ? OnStart(game) : [];
+    IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) => Counts(game) ? OnStart(game) : [];
 
-    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
-        IsOpenTo(game.Player) && Counts(game) ? OnResult(game) : [];
+    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) => Counts(game) ? OnResult(game) : [];
 
     /// <summary>
     /// Whether the feature is also told of the end of games that were given up too early to earn the player more than coins.
@@ -95,6 +93,11 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Whether games count for the feature however small their stake is for the player.</summary>
     protected virtual bool CountsAnyStake => false;
+
+    /// <summary>
+    /// Whether the result of a game introduces the feature, so that games count for it before the player was back in the lobby.
+    /// </summary>
+    protected virtual bool IsIntroducedByResult => false;
 
     /// <summary>Tells a player what the feature has for them. Called after each login.</summary>
     protected abstract void SendPlan(Session session);
@@ -205,7 +208,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// games that were given up too early to earn the player more than coins.
     /// </summary>
     private bool Counts(GameNews news) =>
-        (CountsAnyStake || FeedIn(news).At(news.Table) > 0)
+        (IsIntroducedByResult ? IsOpenTo(news.Player) : Accounts.LevelInGames(Store, news.Player) >= _level)
+        && (CountsAnyStake || FeedIn(news).At(news.Table) > 0)
         && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
 
     private bool IsOpenTo(long player) => Accounts.LevelOf(Store, player) >= _level;

@@ -27,7 +27,7 @@ public sealed class TokenTurns(Store store, Boosters boosters)
         var last = store.Do(work => work.Read<Kept>(Kind, news.Player)) ?? new(0, "");
         if (last.Game == news.Game)
             return last.Feature;
-        var (level, feed) = (Accounts.LevelOf(store, news.Player), Accounts.FeedOf(store, news));
+        var (level, feed) = (Accounts.LevelInGames(store, news.Player), Accounts.FeedOf(store, news));
         // The features are asked in turn, beginning after the one of the last game.
         var behind = _contenders.FindIndex(contender => contender.Feature == last.Feature) + 1;
         var next = _contenders

@@ -9,7 +9,8 @@ public sealed class LobbyDesk(
     TimeProvider time,
     Tables tables,
     IReadOnlyList<Tournament> tournaments,
-    Sessions sessions
+    Sessions sessions,
+    Accounts accounts
 ) : Capability
 {
     /// <summary>The most tables that clients read from one room.</summary>
@@ -45,11 +46,16 @@ public sealed class LobbyDesk(
             );
     }
 
-    private void SendLockModes(Session session, MMessage request) =>
+    /// <summary>Tells which tables are open. Clients ask when the lobby opens, and then each minute.</summary>
+    private void SendLockModes(Session session, MMessage request)
+    {
+        if (accounts.Peek(session.PlayerId).LevelInLobby is not null)
+            accounts.Change(session.PlayerId, player => player.LevelInLobby = null);
         session.Send(
             "LE",
             tables.Rooms.SelectMany(room => room.Tables).Concat(tournaments.Select(one => one.Table)).Select(LockState)
         );
+    }
 
     private void SendTables(Session session, MMessage request)
     {

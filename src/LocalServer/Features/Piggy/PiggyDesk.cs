@@ -36,6 +36,8 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         commands.Add("LU", (session, _) => SendOldForm(session));
     }
 
+    protected override bool IsIntroducedByResult => true;
+
     protected override void OnGame(GameNews news)
     {
         if (news is not GameFinished game)
