@@ -174,7 +174,11 @@ public sealed class Keyboard : SceneSystem
 
     private bool AskTargets(KeyStroke stroke)
     {
-        for (var node = (Focused as Component)?.Node; node != null; node = node.Parent)
+        // The keys would otherwise scroll a list only until the control with the focus is out of sight.
+        var list = Focused == null ? _left.LastOrDefault()?.Node.FindAbove<ScrollView>() : null;
+        var start =
+            list != null && Scene.System<Pointer>().Reaches(list.Node) ? list.Node : (Focused as Component)?.Node;
+        for (var node = start; node != null; node = node.Parent)
             foreach (var component in node.Components.ToArray())
                 if (component is IKeyTarget target && component.IsLive && target.OnKey(stroke))
                     return true;

@@ -115,6 +115,27 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void Keys_scroll_on_when_the_control_with_the_focus_is_out_of_sight()
+    {
+        var list = new Node("list", _stage.Root).At(0, 0, 100, 100).Add<ScrollView>();
+        list.Content.Height = 1000;
+        var row = new Node("row", list.Content).At(0, 0, 80, 40);
+        row.Add<HitArea>();
+        Keyboard.Focus(row.Add<Button>());
+        _stage.Run();
+        for (var i = 0; i < 3; i++)
+        {
+            Press(Key.PageDown);
+            _stage.Run(1);
+        }
+        Assert.Equal((270, null), (list.Offset, Keyboard.Focused));
+
+        Press(Key.Home);
+        _stage.Run(1);
+        Assert.Same(row.Get<Button>(), Keyboard.Focused);
+    }
+
+    [Fact]
     public void Enter_and_the_first_Tab_go_to_the_only_default_button()
     {
         var costly = AddButton("costly", 0);
