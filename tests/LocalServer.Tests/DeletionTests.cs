@@ -27,14 +27,24 @@ public sealed class DeletionTests : IDisposable
             await player.Receive("B2");
             Assert.Equal("S", (string?)(await Player.AskApi(server, login, "ims", new() { ["eId"] = 1 }))["sts"]);
 
+            using (var opponent = new Player(server.Port))
+            {
+                await opponent.Ask("L1", "opponent", 2);
+                foreach (var one in new[] { player, opponent })
+                    one.Send("L2", 101);
+                await player.Receive("G2");
+                opponent.Send("G6");
+                await opponent.Receive("G5");
+                await player.Receive("G5");
+            }
             Assert.Equal("s", (string?)(await Player.AskApi(server, login, "revokeUser"))["status"]);
             Assert.Equal("f", (string?)(await Player.AskApi(server, login, "revokeUser"))["status"]);
             player.Send("L3");
             await player.Receive("E5");
-            Assert.Equal(id + 1, (await player.Ask("L1", "newcomer", 2)).GetLong(0));
+            Assert.Equal(id + 2, (await player.Ask("L1", "newcomer", 2)).GetLong(0));
         }
         var kept = ReadAll();
-        Assert.True(kept.Count(line => line.Contains($"{id + 1}")) > 10);
+        Assert.True(kept.Count(line => line.Contains($"{id + 2}")) > 10);
         // The id as a whole number: its digits may well stand in a time or a random number.
         Assert.DoesNotContain(kept, line => Regex.IsMatch(line, $"(?<![0-9.]){id}(?![0-9])"));
     }

@@ -15,6 +15,7 @@ internal static class Deletion
     {
         // This comes first: the player's list of friends tells in whose lists the player stands, and is deleted below.
         Friends.Forget(work, player);
+        KeptResult.Forget(work, player);
         Accounts.Close(work, player);
         work.DeleteAll(player, Others);
         foreach (var kind in Payments.Kinds)

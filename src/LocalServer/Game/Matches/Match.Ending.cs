@@ -140,6 +140,7 @@ internal sealed partial class Match
             if (seat.IsPerson)
                 _matches.KeepResult(
                     seat,
+                    seat == winner ? loser : winner,
                     Id,
                     after.LevelBonus > 0
                         ? [game, QuillmarMessages.Create("LB", GameMessages.LevelUp(after)), end]

@@ -228,8 +228,8 @@ internal sealed class Matches(
     /// <summary>
     /// Keeps the messages with a game's result for a player whose connection was lost, perhaps before the server could notice.
     /// </summary>
-    public void KeepResult(Seat seat, long game, IEnumerable<MMessage> messages) =>
-        store.Do(work => KeptResult.Write(work, seat.Card.Id, game, seat.Session, messages));
+    public void KeepResult(Seat seat, Seat opponent, long game, IEnumerable<MMessage> messages) =>
+        store.Do(work => KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, seat.Session, messages));
 
     /// <summary>
     /// The messages with the result of a player's last game; none if it was another game, or was told on this connection.
