@@ -76,12 +76,12 @@ public sealed class ChallengesItemView : BgViewBehaviour
         var kind = _challenge.GetKindOfPlace();
         _bet.Active = kind != CHALLENGE_TYPE_ROOM;
         _bet_txt.text = Currency.Short(_challenge.GetFirstTable()?.bet ?? _challenge.bet);
-        _bodyTxt.Node.Active = kind != CHALLENGE_TYPE_TABLE;
         _bodyTxt.fontSize = kind == CHALLENGE_TYPE_ROOM ? 26 : 17;
-        if (kind == CHALLENGE_TYPE_ROOM)
-            _bodyTxt.text = LangTools.ToCapitals(_challenge.GetFirstRoom()!.GetLocalName());
-        else
+        if (kind == CHALLENGE_TYPE_AND_HIGHER)
             _bodyTxt.SetTextMapping("challenge row or higher txt");
+        else
+            // The stake alone would also fit tables of variants, at which the games don't count.
+            _bodyTxt.text = LangTools.ToCapitals(_challenge.GetFirstRoom()?.GetLocalName() ?? "");
     }
 
     private void Play()
