@@ -127,7 +127,7 @@ public sealed class LobbyDesk(
                     [9] = tournament.Table.TurnTime,
                     [10] = tournament.Table.GlobalTime,
                     [11] = tournament.Name,
-                    [12] = tournament.IsSeries ? tournament.Rounds[0].MatchTo : tournament.Rounds[0].Players,
+                    [12] = tournament.IsSeries ? tournament.Rounds[0].MatchTo : tournament.Players,
                     [13] = tournament.Rounds.Count,
                     [14] = tournament.Final.Winner,
                     [15] = tournament.Final.Second,

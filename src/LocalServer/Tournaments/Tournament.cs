@@ -28,6 +28,9 @@ public sealed record Tournament
 
     public Round Final => Rounds[^1];
 
+    /// <summary>How many players enter the first round for one who wins the last.</summary>
+    public int Players => 1 << Rounds.Sum(round => round.Sets);
+
     /// <summary>The coins that all rounds pay together.</summary>
     public int Prizes => Rounds.Sum(round => round.Winner + round.Second);
 

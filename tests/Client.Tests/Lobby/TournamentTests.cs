@@ -693,6 +693,8 @@ public sealed class TournamentTests
         var tables = popup.Node.FindAll<TournamentTableView>(includeInactive: true);
         Assert.Equal(9, tables.Count(table => !table.tableModel.IsComingSoon()));
         Assert.Equal("LISBON CUP", tables[0].tableModel.touramentName);
+        // Four players, a match to 3 points, and a final round for the winners of four.
+        Assert.Equal([4, 3, 16], tables.Take(3).Select(table => table.tableModel.numOfPlayers));
         Assert.Equal([false, true], tables.Take(2).Select(table => table.IsLevelLocked()));
 
         // A new level opens the second one, which glows when the list is next shown.

@@ -33,11 +33,11 @@ public static class Tournaments
             {
                 (2001, "LISBON~CUP", 1, 200, 600, 4),
                 (2008, "ATHENS~DUEL", 2, 400, 800, 3),
-                (2002, "ATHENS~MASTERS", 4, 1000, 9000, 4),
+                (2002, "ATHENS~MASTERS", 4, 1000, 9000, 16),
                 (2003, "ISTANBUL~TROPHY", 10, 7500, 22_500, 4),
                 (2009, "CAPE TOWN~MASTERS", 13, 15_000, 60_000, 3),
                 (2004, "PARIS~OPEN", 17, 40_000, 240_000, 8),
-                (2005, "LONDON~STADIUM", 26, 150_000, 1_350_000, 4),
+                (2005, "LONDON~STADIUM", 26, 150_000, 1_350_000, 16),
                 (2006, "CAIRO~CLASSIC", 38, 1_000_000, 3_000_000, 4),
                 (2007, "TOKYO~GRAND PRIX", 56, 10_000_000, 60_000_000, 8),
             }
