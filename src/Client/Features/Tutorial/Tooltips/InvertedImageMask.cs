@@ -6,32 +6,31 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>A box that stays lit while everything around it is dark.</summary>
 public readonly record struct LessonLight(SKRect Box, float Radius);
 
-/// <summary>The darkness over the table, with soft holes for what the lesson explains.</summary>
-public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Painter
+/// <summary>The darkness over the table and the rest of the window, with soft holes for what the lesson explains.</summary>
+/// <param name="Lights">The lit boxes, measured from the table's corner.</param>
+/// <param name="Table">Where the table lies in the window.</param>
+public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights, SKRect Table) : Painter
 {
     private const float Softness = 7;
 
-    /// <summary>How far the darkness reaches beyond the table, since windows may be wider or higher.</summary>
-    private const float Beyond = 480;
-
     private static readonly Shades Tones = "rgba(4,15,20,.56), rgba(4,15,20,.8)";
 
-    public override float Bleed => Beyond;
+    public bool Equals(LessonVeilPainter? other) =>
+        other != null && Table == other.Table && Lights.SequenceEqual(other.Lights);
 
-    public bool Equals(LessonVeilPainter? other) => other != null && Lights.SequenceEqual(other.Lights);
-
-    public override int GetHashCode() => Lights.Aggregate(0, HashCode.Combine);
+    public override int GetHashCode() => Lights.Aggregate(Table.GetHashCode(), HashCode.Combine);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         canvas.SaveLayer();
         canvas.Fill(
-            -Beyond,
-            -Beyond,
-            size.Width + 2 * Beyond,
-            size.Height + 2 * Beyond,
-            Tones.Around(size.Width * .44f, size.Height * .46f, 120, 820)
+            0,
+            0,
+            size.Width,
+            size.Height,
+            Tones.Around(Table.Left + Table.Width * .44f, Table.Top + Table.Height * .46f, 120, 820)
         );
+        canvas.Translate(Table.Left, Table.Top);
         using var edge = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Softness);
         using var hole = new SKPaint
         {
@@ -54,7 +53,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
 /// Darkens the table except for the lit boxes, and lets the player click only in the open boxes. A view writes the lit boxes as
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
-public sealed class InvertedImageMask : Panel
+public sealed class InvertedImageMask : Graphic
 {
     private const float Round = 14;
 
@@ -72,13 +71,20 @@ public sealed class InvertedImageMask : Panel
     {
         _lights = [.. shining];
         _open = [.. open];
-        Painter = new LessonVeilPainter(_lights);
+        Changed();
     }
 
     /// <summary>Lights more boxes. Where the player can click stays the same.</summary>
     public void Add(IEnumerable<LessonLight> shining) => Show(_lights.Concat(shining), _open);
 
-    protected override void OnCreate() => Painter ??= new LessonVeilPainter(_lights);
+    protected override SKRect Reach => ModalBackground.WindowOf(Node);
+
+    protected override void Draw(DrawContext context)
+    {
+        var window = ModalBackground.WindowOf(Node);
+        var table = SKRect.Create(-window.Left, -window.Top, Node.Width, Node.Height);
+        PaintCache.Shared.Draw(context, new LessonVeilPainter(_lights, table), window);
+    }
 
     protected override bool Contains(SKPoint point) => !_open.Any(box => box.Contains(point));
 
