@@ -96,7 +96,7 @@ public partial class LobbyController
         );
 
         // A player who started the game from the quest or a lounge comes back to it, unless something else has led them on.
-        if (isFromQuest && !hasQuestPrize)
+        if (isFromQuest && !isLedElsewhere)
             ShowQuest(queue);
         else if (lounge is { isPlanActive: true } && !isLedElsewhere)
             queue.AddCommand(

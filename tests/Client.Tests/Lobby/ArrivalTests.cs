@@ -51,10 +51,15 @@ public sealed class ArrivalTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "OpenDiceQuest")]
+    [InlineData("", "OpenDiceQuest")]
+    [InlineData("PiggyEvolution", "PiggyEvolution")]
     // A friend has called the player to another game meanwhile.
-    [InlineData(true, "")]
-    public void Whoever_set_out_from_the_quest_comes_back_to_it(bool isCalled, string expected)
+    [InlineData("", "", true)]
+    public void Whoever_set_out_from_the_quest_comes_back_to_it_unless_something_else_leads_on(
+        string wishes,
+        string expected,
+        bool isCalled = false
+    )
     {
         SampleLobby.Fill(level: 9);
         Bg.M.quests.quests = [new QuestModel { status = QuestModel.DICE_QUEST_STATUS_RUNNING }];
@@ -64,7 +69,7 @@ public sealed class ArrivalTests : IDisposable
             Bg.C.playWithFriends.InitSliderParams("", "", "", Bg.M.lobby.rooms[0].tables[0].id);
             Bg.C.playWithFriends.InitGameParams();
         }
-        Assert.Equal(expected, string.Join(',', Arrive("")));
+        Assert.Equal(expected, string.Join(',', Arrive(wishes)));
     }
 
     [Theory]
