@@ -88,6 +88,20 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
     }
 
     [Fact]
+    public async Task Whoever_has_invited_an_absent_friend_learns_when_he_comes()
+    {
+        const string Device = "absent friend";
+        var (ann, ben) = (await LogIn(), await LogIn(Device));
+        Assert.Equal(0, (await ben.Player.Ask("LI", ann.Code)).GetInt(0));
+        ben.Player.Dispose();
+        while ((await ann.Player.Receive("LJ")).GetComp(0).GetInt(0, 9) != 0) { }
+        await Do(ann, Tables, ben.Id);
+        Assert.Equal(0, (await Do(ann, Invite, CheapTable)).GetInt(5, 2));
+        await LogIn(Device);
+        Assert.Equal(1, (await Hear(ann, Invite)).GetInt(5, 2));
+    }
+
+    [Fact]
     public async Task What_is_not_allowed_is_refused()
     {
         var (ann, ben) = await Friends();
@@ -148,10 +162,11 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         return await guest.Player.Ask(code);
     }
 
-    private async Task<Guest> LogIn()
+    private async Task<Guest> LogIn(string? device = null)
     {
         var player = new Player(fixture.Server.Port);
-        var id = (await player.Ask("L1", $"guest {Interlocked.Increment(ref _count)}", 2, 1000000)).GetLong(0);
+        device ??= $"guest {Interlocked.Increment(ref _count)}";
+        var id = (await player.Ask("L1", device, 2, 1000000)).GetLong(0);
         return new(player, id, (await player.Receive("LJ")).GetString(1));
     }
 

@@ -61,13 +61,16 @@ internal sealed class InvitationDesk(
     /// </summary>
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
-    /// <summary>After a player's login, tells the player of the invitation that is still open, if there is one.</summary>
+    /// <summary>
+    /// After a player's login, tells the player of the invitation that is still open, if there is one, and the friend who has sent
+    /// it that the player has come.
+    /// </summary>
     public override void OnLogin(Session session) =>
         Afterwards.Do(() =>
         {
             lock (_gate)
                 if (_open.GetValueOrDefault(session.PlayerId) is { } invitation)
-                    Tell(session, invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
+                    TellBoth(invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
         });
 
     public override void OnLeave(Session session) => CancelOf(session.PlayerId);
