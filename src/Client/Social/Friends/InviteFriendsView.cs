@@ -35,7 +35,7 @@ public sealed class InviteFriendsView : BgViewBehaviour
         _shareButtons.onInviteClicked = OnInvited;
         listeners.Add(_addBtn.OnClick, Add);
         listeners.Add<string>(_codeInput.OnSubmit, _ => Add());
-        listeners.Add<string>(_codeInput.OnChange, _ => UpdateButton());
+        listeners.Add<string>(_codeInput.OnChange, _ => OnTyped());
         listeners.Add<InviteCodeStatus>(model.onCodeAnswered, OnAnswered);
         listeners.Add(model, nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate), ShowCode);
         UpdateButton();
@@ -47,6 +47,13 @@ public sealed class InviteFriendsView : BgViewBehaviour
         var code = model.inviteCode;
         _codeTxt.text = code.Length > HalfOfCode ? $"{code[..HalfOfCode]} {code[HalfOfCode..]}" : code;
         _shareButtons.UpdateView();
+    }
+
+    private void OnTyped()
+    {
+        // The answer to the last code would otherwise seem to be about this one.
+        _answerTxt.text = "";
+        UpdateButton();
     }
 
     private void UpdateButton() => _addBtn.Interactable = _codeInput.Text.Trim() != "";
