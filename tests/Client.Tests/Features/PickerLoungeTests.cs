@@ -327,6 +327,8 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.True(Lounge.Descendant("areYouSure")!.Child("container")!.Active);
         Click("noButton");
         Assert.True(Picker.isLoungeOpen);
+        // The next click would otherwise be taken for the second one of a double click on "no".
+        _client.Run(0.5);
         Picker.OnBackClick();
         Click("yesButton");
         Assert.False(Picker.isLoungeOpen);

@@ -22,4 +22,27 @@ public sealed class VillageNoticeTests
                     Assert.True(Bg.C.crafting.isLoungeOpen);
                 })
         );
+
+    /// <summary>The list closes with the first click. A click on the land below it would hide the signs of all buildings.</summary>
+    [Fact]
+    public void A_double_click_in_the_list_of_buildings_leaves_the_signs() =>
+        Assert.Empty(
+            Exhibit
+                .Find("VillageStore")!
+                .Look(stage =>
+                {
+                    Bg.C.crafting.UpdateTokenBalance(100_000);
+                    var pointer = stage.Scene.System<Pointer>();
+                    var button = Bg.C.popups.activePopup!.Node.Descendant("buyButton")!.WorldCenter;
+                    for (var i = 0; i < 2; i++)
+                    {
+                        pointer.Press(button);
+                        pointer.Release(button);
+                        stage.Run(0.15);
+                    }
+                    stage.Run(2);
+                    Assert.Null(Bg.C.popups.activePopup!.Node.Find<CraftingBuildingStoreCard>());
+                    Assert.True(Bg.C.crafting.GetDialogGroupView()!.dialogsAreOpen);
+                })
+        );
 }

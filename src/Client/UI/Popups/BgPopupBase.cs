@@ -59,8 +59,10 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public bool isLeaving { get; private set; }
 
-    /// <summary>The scene's real time at which the popup came into view, for the first time or again.</summary>
-    internal double appearedAt { get; private set; }
+    /// <summary>
+    /// The scene's real time at which the popup came into view, for the first time or again, also from behind a notice.
+    /// </summary>
+    internal double appearedAt { get; set; }
 
     /// <summary>
     /// Whether no popup of the lobby may cover this one, which asks something of a game that goes on, or tells of a lost connection.

@@ -15,4 +15,11 @@ public sealed class NoticeFrame : Component
         close.Click();
         return true;
     }
+
+    protected override void OnDisable()
+    {
+        // The second click of a double click on the notice would otherwise hit what lay behind it in the lounge.
+        if (Node.FindAbove<BgPopupBase>() is { } lounge)
+            lounge.appearedAt = Scene.Clock.RealTime;
+    }
 }
