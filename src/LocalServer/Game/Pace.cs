@@ -22,6 +22,11 @@ public sealed record Pace
     /// </summary>
     public double Grace { get; init; }
 
+    /// <summary>
+    /// The additional seconds for which the server's own opponents wait when they can't move, while clients show a notice.
+    /// </summary>
+    public double NoMove { get; init; }
+
     /// <summary>The least average seconds of a turn between two people; a faster game counts as played by programs.</summary>
     public double ShortestTurn { get; init; }
 

@@ -45,7 +45,7 @@ public sealed class Computer(
             Phase.ToAnswer => Answer(game.Offered!.Value),
             _ => Move(),
         };
-        return (time.Pick(_random) * persona.Tempo + Introduction, () => act());
+        return (time.Pick(_random) * persona.Tempo + Introduction + Notice, () => act());
     }
 
     private Stakes Stakes => _cube.Stakes;
@@ -53,6 +53,12 @@ public sealed class Computer(
     // The time for which clients still show the players and the opening throws. The clock of the first turn allows for it.
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
+
+    // The time for which clients tell that the roll allows no move. The notice would otherwise lie over the other side's turn.
+    private TimeSpan Notice =>
+        game.Phase == Phase.ToMove && game.Turn is { Dice.IsEmpty: true, HasSteps: false }
+            ? TimeSpan.FromSeconds(pace.NoMove)
+            : TimeSpan.Zero;
 
     /// <summary>Whether one roll can bear off as many checkers as the opponent has left; this side doesn't resign then.</summary>
     private bool IsNearlyOver => game.Turn.Board.Their.Left <= OneThrow;

@@ -74,6 +74,27 @@ public sealed class WholeGameTests
         Check(room.First);
     }
 
+    /// <summary>Players would otherwise take the notice for news about their own dice.</summary>
+    [Fact]
+    public void That_the_opponent_has_no_move_is_told_before_the_players_turn()
+    {
+        using var room = new Room(Pace.Load());
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => Game is { globalTurnsCount: > 1, isPlayersTurn: false });
+        // The player holds all points at which the opponent's checker on the bar could enter.
+        var checkers = new int[GameModel.BEARING_IDX + 2];
+        var (isWhite, one) = Game.playerColor.IsWhite() ? (true, 1) : (false, -1);
+        for (var point = 0; point < 7; point++)
+            checkers[isWhite ? point : 23 - point] = one * (point == 6 ? 3 : 2);
+        checkers[isWhite ? 18 : 5] = -one * 14;
+        checkers[GameModel.BarOf(Game.opponentColor)] = -one;
+        BoardTester.SetCustomBoard(checkers);
+
+        room.Await(_ => Bg.C.popups.activePopup is NoMovesPossiblePopup);
+        room.Await(_ => Game.isPlayersTurn);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Fact]
     public void After_a_broken_connection_the_turn_goes_on_where_it_was()
     {
