@@ -247,18 +247,15 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal((gems + 20, !hasPlanEnded, 0), (Bg.M.player.gemBalance, full.isActive, Asked.Count));
     }
 
-    /// <summary>The first Escape was meant for the lounge, over which the notice appears in this moment.</summary>
     [Fact]
-    public void Escape_gives_no_shelf_up_before_the_player_can_have_read_that_it_is_full()
+    public void Escape_leaves_the_lounge_and_gives_no_full_shelf_up()
     {
-        Open();
-        var full = Lounge.Find<TileMatchingReviveView>()!;
-        Tiles.onContainerIsFull.Raise();
-        Bg.C.backButton.BackButtonClicked!();
-        Assert.Equal((true, 0), (full.isActive, Asked.Count));
+        Open(progress => progress.tileContainer.isBarFull = true);
+        Assert.True(_stage.RunUntil(() => Lounge.Find<TileMatchingReviveView>()!.isActive, most: 10));
         _stage.Run(1);
         Bg.C.backButton.BackButtonClicked!();
-        Assert.Equal([nameof(_comms.SendReviveDeny)], Asked);
+        Assert.True(_stage.RunUntil(() => !Tiles.isLoungeOpen, most: 5));
+        Assert.DoesNotContain(nameof(_comms.SendReviveDeny), Asked);
     }
 
     /// <summary>

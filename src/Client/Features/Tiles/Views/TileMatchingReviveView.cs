@@ -30,8 +30,8 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
 
     public bool isActive => _container.Active;
 
-    /// <summary>Gives the tiles up, unless this view has only just appeared, and the key was meant for the lounge.</summary>
-    public void HandleBackClick() => _giveUpBtn.Click();
+    /// <summary>Leaves the lounge. The tiles stay, and this view is shown again when the player comes back.</summary>
+    public void HandleBackClick() => controller.ExitFeature();
 
     protected override void OnModel()
     {
