@@ -38,6 +38,11 @@ public sealed class ClosedPiggyView : BgViewBehaviour
             "",
             string.Format(Bg.M.text.GetText("table unlocks at level"), MinLevel),
             _hint,
-            new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true }
+            new ToolTipBase.TooltipConfig
+            {
+                timeToShow = 5,
+                isClickClose = true,
+                isBelow = true,
+            }
         );
 }

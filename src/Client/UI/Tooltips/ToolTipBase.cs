@@ -17,6 +17,9 @@ public sealed class ToolTipBase : Component
     /// <summary>The least distance of the bubble from the left and the right edge of the window.</summary>
     private const float Edge = 8;
 
+    /// <summary>The distance between the bubble's box and what its tip points at.</summary>
+    private const float Gap = 20;
+
     private Node? _target;
     private Action? _onClick;
     private Routine? _hideRoutine;
@@ -59,7 +62,7 @@ public sealed class ToolTipBase : Component
         StopHideRoutine();
         SetText(content, contentDefault);
         SetLayout(compact: WidthOfOneLine() <= maxWidth);
-        KeepInWindow();
+        Place(config?.isBelow == true);
         if (config == null)
             return;
         if (config.isAutoClose)
@@ -82,18 +85,24 @@ public sealed class ToolTipBase : Component
         );
     }
 
-    /// <summary>Moves the bubble sideways if it is too near to the edge of the window. The tip keeps its place.</summary>
-    private void KeepInWindow()
+    /// <summary>
+    /// Puts the bubble above or below its tip, and moves it sideways if it is too near to the edge of the window. The tip keeps
+    /// its place.
+    /// </summary>
+    private void Place(bool isBelow)
     {
         var bubble = _btnElement.Node;
-        bubble.Position = new SKPoint(0, bubble.Position.Y);
+        bubble.Position = new SKPoint(0, isBelow ? bubble.Height + Gap : -Gap);
         var (place, scale) = (bubble.WorldBounds, bubble.WorldScale);
         var kept = place;
         new SKRect(Edge, place.Top, Scene.Size.Width - Edge, place.Bottom).Constrain(ref kept);
         var aside = kept.Left - place.Left;
         bubble.LocalPosition += new SKPoint(aside / scale, 0);
         if (bubble.Get<Panel>()?.Painter is BubblePainter painter)
-            bubble.Get<Panel>()!.Painter = painter.PointAt(bubble.Width / 2 - aside / scale, bubble);
+            bubble.Get<Panel>()!.Painter = painter.PointAt(bubble.Width / 2 - aside / scale, bubble) with
+            {
+                Up = isBelow,
+            };
     }
 
     private float WidthOfOneLine()
@@ -168,5 +177,8 @@ public sealed class ToolTipBase : Component
         public int timeToShow { get; set; } = 7;
 
         public bool isClickClose { get; set; }
+
+        /// <summary>Whether the bubble lies below what it explains, for things at the top of the window.</summary>
+        public bool isBelow { get; set; }
     }
 }
