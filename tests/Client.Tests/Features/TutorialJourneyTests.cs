@@ -401,15 +401,20 @@ public sealed class TutorialJourneyTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void While_a_hand_points_at_a_checker_no_clock_is_seen_and_the_lesson_can_be_left(bool hasKey)
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void While_the_teacher_explains_no_clock_is_seen_and_the_lesson_can_be_left(bool isIntroduction, bool hasKey)
     {
         Begin(1);
-        Attend(
-            new Pupil(_room.First),
-            () => Bg.V.game!.Node.Find<SchoolingTooltipGameView>()?.hasActiveTooltip == true
-        );
+        if (isIntroduction)
+            _room.Await(_ => IsIntroduced());
+        else
+            Attend(
+                new Pupil(_room.First),
+                () => Bg.V.game!.Node.Find<SchoolingTooltipGameView>()?.hasActiveTooltip == true
+            );
         _room.Live(1);
         Assert.False(Bg.V.game!.headerBar.playerTimer.horizontalTimer.Node.Descendant("timerText")!.IsActiveInTree);
         if (hasKey)
@@ -480,8 +485,6 @@ public sealed class TutorialJourneyTests : IDisposable
         var pupil = new Pupil(_room.First, waits: true);
         Attend(pupil, () => Bg.M.game.globalTurnsCount > 2);
         Assert.StartsWith("TURN_1_MOVE_1", pupil.Heard[0]);
-
-        static bool IsIntroduced() => Bg.V.game?.Node.Find<InGameStartingSequenceView>() is { isDisplayed: true };
     }
 
     /// <summary>The connection breaks, and the client comes back into the lesson at the same place.</summary>
@@ -549,6 +552,8 @@ public sealed class TutorialJourneyTests : IDisposable
         var heard = string.Join(' ', names);
         Assert.True(heard.Contains(sounds, StringComparison.Ordinal), heard);
     }
+
+    private static bool IsIntroduced() => Bg.V.game?.Node.Find<InGameStartingSequenceView>() is { isDisplayed: true };
 
     /// <summary>Makes the player a pupil at the given lesson.</summary>
     private void Begin(int stage, bool isPlaying = true, Teaching teaching = Teaching.Onboarding)

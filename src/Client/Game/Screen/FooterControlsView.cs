@@ -48,14 +48,14 @@ public class FooterControlsView : BgViewBehaviour
 
     private static SoundController sound => Bg.C.sound;
 
-    /// <summary>
-    /// The areas of the buttons that also work while a lesson explains something, in coordinates of the scene.
-    /// </summary>
-    public IEnumerable<SKRect> openInLessons =>
-        [_resignButton.Node.WorldBounds, _settingBtn.Node.WorldBounds, _muteBtn.Node.WorldBounds];
-
     /// <summary>Sets whether the player can click the button to leave the game, which looks the same in both cases.</summary>
     public void SetResignInteractable(bool value) => _resignButton.Node.Hittable = value;
+
+    /// <summary>
+    /// Whether one of the buttons that also work while a lesson explains something lies at the given point of the scene.
+    /// </summary>
+    public bool IsOpenInLessons(SKPoint place) =>
+        new[] { _resignButton.Node, _settingBtn.Node, _muteBtn.Node }.Any(button => button.WorldBounds.Contains(place));
 
     public void LeaveGame()
     {

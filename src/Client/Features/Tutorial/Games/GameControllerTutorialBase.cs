@@ -52,6 +52,8 @@ public abstract class GameControllerTutorialBase : GameController
         }
         gameView!.firstTurn.SetStartTurnCompleteCallback(() => gameView?.footer.SetResignInteractable(true));
         tooltipsController.Start(false);
+        // Nothing is thrown while the player reads, who may well want to leave.
+        gameView.footer.SetResignInteractable(true);
         // The messages of the first turn have to be handled while the player reads.
         Bg.C.commander.Unlock();
     }

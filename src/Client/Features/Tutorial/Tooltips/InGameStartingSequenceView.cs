@@ -128,6 +128,8 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         var now = Scene.Clock.Time;
         if (_currentStep == maxSteps || now - _lastStep < SPAM_PROTECTION_TIMER || Bg.C.popups.activePopup != null)
             return;
+        if (Bg.V.game!.footer.IsOpenInLessons(Scene.System<Pointer>().Position))
+            return;
         Show(_currentStep + 1);
     }
 

@@ -50,7 +50,8 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights, SKRec
 }
 
 /// <summary>
-/// Darkens the table except for the lit boxes, and lets the player click only in the open boxes. A view writes the lit boxes as
+/// Darkens the table except for the lit boxes, and lets the player click only in the open boxes, and on the buttons with which to
+/// leave the game and change the settings and the sound. A view writes the lit boxes as
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
 public sealed class InvertedImageMask : Graphic
@@ -86,7 +87,9 @@ public sealed class InvertedImageMask : Graphic
         PaintCache.Shared.Draw(context, new LessonVeilPainter(_lights, table), window);
     }
 
-    protected override bool Contains(SKPoint point) => !_open.Any(box => box.Contains(point));
+    protected override bool Contains(SKPoint point) =>
+        !_open.Any(box => box.Contains(point))
+        && Bg.V.game?.footer.IsOpenInLessons(Node.ToWorld.MapPoint(point)) != true;
 
     private static LessonLight Read(string box) =>
         box.Split(' ', StringSplitOptions.RemoveEmptyEntries)

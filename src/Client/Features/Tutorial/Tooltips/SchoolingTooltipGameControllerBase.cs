@@ -72,7 +72,11 @@ public abstract class SchoolingTooltipGameControllerBase
 
     public virtual void DestroyController() => Bg.Report($"{GetType().Name} {nameof(DestroyController)}");
 
-    public virtual void ClearAllTooltips() => tooltipsView?.Cleanup();
+    public virtual void ClearAllTooltips()
+    {
+        tooltipsView?.Cleanup();
+        _startingSequenceViewInstance?.Node.Destroy();
+    }
 
     public virtual void OnUndo() { }
 

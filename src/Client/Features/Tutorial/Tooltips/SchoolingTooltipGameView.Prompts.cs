@@ -217,8 +217,7 @@ public sealed partial class SchoolingTooltipGameView
 
         void OnClick()
         {
-            var place = Scene.System<Pointer>().Position;
-            if (Bg.C.popups.activePopup == null && !Table.footer.openInLessons.Any(box => box.Contains(place)))
+            if (Bg.C.popups.activePopup == null && !Table.footer.IsOpenInLessons(Scene.System<Pointer>().Position))
                 Finish();
         }
 

@@ -252,18 +252,12 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         return _content.Tween().Fade(alpha, _modalFadeDuration);
     }
 
-    /// <summary>
-    /// Darkens the table except for the lit boxes, and keeps the teacher from hiding the first of them. The player can still
-    /// leave the game, and change the settings and the sound.
-    /// </summary>
+    /// <summary>Darkens the table except for the lit boxes, and keeps the teacher from hiding the first of them.</summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {
         ToggleContent(true);
         Table.dice.HideCubeFrames();
-        _veil.Show(
-            lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)),
-            open.Concat(Table.footer.openInLessons).Select(ToLocal)
-        );
+        _veil.Show(lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)), open.Select(ToLocal));
         var isLow = lights.Count > 0 && ToLocal(lights[0].Box).MidY > Node.Height * LowerPart;
         var place = new SKPoint(0, isLow ? UpperPlace : 0);
         if (_speaker.Position == place)
