@@ -15,6 +15,9 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     private readonly FooterControlsView _footerControlsView = null!;
 
     [FromView]
+    private readonly DiceSelectionPanelView _diceSelectionPanel = null!;
+
+    [FromView]
     private readonly HeaderBar _headerBar = null!;
 
     [FromView]
@@ -270,6 +273,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         listeners.Add<bool>(game, nameof(GameModel.onTurnTimeFinished), StartGlobalTimer);
         _gameId.SetTextMapping("game number", game.gameId);
         UpdatePointsToWin();
+        listeners.Add<BgPopupBase>(Bg.C.popups, nameof(BgPopupManager.onPopupAdded), _ => ShowBlockedTools());
+        listeners.Add<BgPopupBase>(Bg.C.popups, nameof(BgPopupManager.onPopupRemoved), _ => ShowBlockedTools());
         Bg.C.playWithFriends.ShowInvitationOfSearch(this);
     }
 
@@ -292,6 +297,16 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     {
         how();
         game.hideUndoButtonInFtue = true;
+    }
+
+    /// <summary>
+    /// Shows the buttons beside the board as disabled while a popup blocks them but leaves the board bright, as a double does.
+    /// </summary>
+    private void ShowBlockedTools()
+    {
+        var isBlocked = Bg.C.popups.activePopup is { catchesPointer: true, showModalBackground: false };
+        foreach (var tools in new[] { footer.Node, _diceSelectionPanel.Node })
+            tools.GetOrAdd<ControlGroup>().Interactable = !isBlocked;
     }
 
     private void ShowConnection() => _lowConnectivityIcon.Active = Bg.M.comms.isSlowConnection;

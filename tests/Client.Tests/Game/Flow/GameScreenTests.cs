@@ -106,6 +106,27 @@ public sealed class GameScreenTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_buttons_beside_the_board_look_disabled_while_a_double_blocks_them(bool isOwn)
+    {
+        Open();
+        string[] names = ["diceButton", "disableChatBtn", "resignButton", "settingBtn", "chatButton", "upButton"];
+        var states = () => names.Select(name => View.Node.Descendant(name)!.Get<Button>()!.State).Distinct();
+        var before = states().ToList();
+        Bg.C.doubler.OnDoubleRequestRecieved(isOwn);
+        _client.Run(1);
+        Assert.Equal([ControlState.Disabled], states());
+        Bg.C.doubler.OnAcceptAndDoubleRequestRecieved(!isOwn);
+        _client.Run(1);
+        Assert.Equal([ControlState.Disabled], states());
+        Bg.C.popups.ClosePopUp();
+        _client.Run(1);
+        Assert.Equal(before, states());
+        Assert.DoesNotContain(ControlState.Disabled, before);
+    }
+
     [Fact]
     public void The_reserve_counts_for_answering_a_double()
     {
