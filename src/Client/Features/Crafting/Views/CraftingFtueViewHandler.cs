@@ -51,7 +51,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         {
             // A click on the land may have hidden the signs in the meantime.
             controller.GetDialogGroupView()?.ShowPanels();
-            Say(dialog, "crafting build ftue text");
+            // Only the sign, so that the bubble stands right above it: there is no building yet that it could hide.
+            Say(dialog.Child("buildButton") ?? dialog, "crafting build ftue text");
             yield return WaitFor(() => controller.GetProgressPoints().Completed > 0);
             yield return LetLook();
             yield return Explain("progress", "crafting win prizes ftue text");
