@@ -29,6 +29,8 @@ public partial class GameView
         // They are there when the player has come back into the game while the opponent still thinks about the double.
         buttons.HideStartTurnButtonsContainer();
         headerBar.ShowWhoAnswers(isPlayerAsked);
+        // The answer depends on the position.
+        ClearBoard();
         board.ShowOffer(true);
     }
 

@@ -201,8 +201,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         headerBar.HideTurnIndicator();
         buttons.ShowGreyedButtons(false);
         ResetTurnTimers();
-        foreach (var view in Node.FindAll<ILaidOver>())
-            view.CloseIfOpen();
+        ClearBoard();
     }
 
     /// <summary>Shows the result of the game; a new level is celebrated first.</summary>
@@ -285,6 +284,13 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         _backgroundView?.Node.Destroy();
         _backgroundView = null;
         AppTools.KeepScreenOn(false);
+    }
+
+    /// <summary>Closes what the player has opened over the board, such as the chat or the row of dice.</summary>
+    private void ClearBoard()
+    {
+        foreach (var view in Node.FindAll<ILaidOver>())
+            view.CloseIfOpen();
     }
 
     private void SetBackgroundView()

@@ -128,6 +128,19 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_covers_the_board_when_the_opponent_doubles()
+    {
+        Open();
+        var dice = View.Node.Find<DiceSelectionPanelView>()!;
+        dice.OnDiceBtnClick();
+        View.chat.ShowChatMenu();
+        _client.Run(1);
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        _client.Run(1);
+        Assert.Equal((false, false), (dice.Node.Child("container")!.Active, View.chat.sliderState));
+    }
+
+    [Fact]
     public void The_reserve_counts_for_answering_a_double()
     {
         Open();
