@@ -57,6 +57,8 @@ public class FirstTurnLotteryView : BgViewBehaviour
         var promise = new Promise();
         var popup = StartGameTurnPopup.Create((StartGameTurnPopup.MsgType)type);
         popup.SetDuration(duration);
+        if (type == (int)StartGameTurnPopup.MsgType.REROLL)
+            popup.PlaceAt(Board.opening.wordsMiddle);
         popup.OnClosed(promise.Resolve);
         popup.Show();
         return promise;

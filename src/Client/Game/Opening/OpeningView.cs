@@ -44,6 +44,9 @@ public sealed class OpeningView : BgViewBehaviour
     /// <summary>Whether the opening is over, or isn't shown in this game.</summary>
     public bool isOver => _isOver || !game.showFirstRoll || Bg.C.game.IsTutorial();
 
+    /// <summary>The middle of the words on the card, in the coordinates of the stage.</summary>
+    public SKPoint wordsMiddle => _words.WorldCenter;
+
     private static GameModel game => Bg.M.game;
 
     private BoardView Board => Node.FindAbove<BoardView>()!;

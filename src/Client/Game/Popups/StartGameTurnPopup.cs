@@ -6,14 +6,15 @@ namespace Kestrune.Client.Game;
 public class StartGameTurnPopup : GameNotice
 {
     /// <summary>
-    /// The text, sound, place and width of each kind of notice. Places are relative to the middle of the screen.
+    /// The text, sound, place and width of each kind of notice. Places are relative to the middle of the screen. The notice
+    /// on the card of the opening is placed with <see cref="PlaceAt"/>.
     /// </summary>
     private static readonly Dictionary<MsgType, (string Text, string? Sound, SKPoint Place, float Width)> Messages =
         new()
         {
             [MsgType.YOU_START] = ("start game you start", "YOU_START_", new(239, 0), 182),
             [MsgType.OPPONENT_START] = ("opening they start", "OPPONENT_STARTS_", new(-183, 0), 146),
-            [MsgType.REROLL] = ("start game reroll", null, new(192, 228), 136),
+            [MsgType.REROLL] = ("start game reroll", null, default, 136),
             [MsgType.REROLL_WITHOUT_CARD] = ("start game reroll", null, new(239, 0), 182),
         };
 
@@ -46,6 +47,9 @@ public class StartGameTurnPopup : GameNotice
         _type = type;
         (scaleFromCenterOffset, Node.Width) = (Messages[type].Place, Messages[type].Width);
     }
+
+    /// <summary>Places the middle of the notice at a point of the stage.</summary>
+    public void PlaceAt(SKPoint world) => scaleFromCenterOffset = Bg.V.floatLayer.FromWorld(world) - GetCenter();
 
     protected override void OnAdded()
     {

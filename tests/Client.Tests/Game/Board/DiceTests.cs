@@ -64,6 +64,27 @@ public sealed class DiceTests
         table.Check();
     }
 
+    [Theory]
+    [InlineData(Table.Opening)]
+    [InlineData("24:1 23:1 22:1 1:-1 2:-1 3:-1")]
+    public void The_notice_of_a_tie_lies_on_the_card_of_the_opening(string position)
+    {
+        using var table = new Table("black " + position, "5 2");
+        Bg.M.game.fullDiceArr =
+        [
+            [3, 3],
+            [2, 5],
+        ];
+        table.Board.Node.Find<FirstTurnLotteryView>()!.StartRoll();
+        Assert.True(table.Client.Stage.RunUntil(() => Bg.C.popups.activePopup is StartGameTurnPopup, most: 6));
+        table.Client.Run(0.4);
+        table.Client.Save("tie");
+        var card = table.Board.opening.Node.Descendant("card")!;
+        var place = card.FromWorld(Bg.C.popups.activePopup!.Node.WorldCenter);
+        Assert.InRange(place.X, 100, 234);
+        Assert.InRange(place.Y, 30, 102);
+    }
+
     [Fact]
     public void Each_side_throws_the_dice_it_has_chosen()
     {
