@@ -200,6 +200,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     {
         headerBar.HideTurnIndicator();
         buttons.ShowGreyedButtons(false);
+        // Whoever closes the result of a game in a match sees its board until the next game begins.
+        board.SetInteractable(false);
         ResetTurnTimers();
         ClearBoard();
     }

@@ -502,6 +502,16 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_checkers_of_a_resigned_game_cant_be_moved_while_the_match_waits_for_the_next_one()
+    {
+        OpenMatch(0, 0);
+        View.board.SetInteractable(true);
+        Receive("T6{1,0,{1,0,0},{0,0,0},Q,0,{1,3},{0}}");
+        _client.Run(0.5);
+        Assert.False(View.board.controller.isInteractable);
+    }
+
+    [Fact]
     public void The_stake_glows_while_somebody_watches()
     {
         OpenMatch(0, 0);
