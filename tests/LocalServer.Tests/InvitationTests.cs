@@ -85,6 +85,12 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         Assert.Equal(game, (await Hear(ann, PutOff)).GetLong(5, 1));
         // Ben can't accept before the game is over, since he would leave his opponent.
         Assert.Equal(Over, (await Do(ben, Accept)).GetInt(0));
+        await Do(ann, Tables, ben.Id);
+        await Do(ann, Invite, CheapTable);
+        await Do(ben, PutOff);
+        // Once it is over, he is asked again, and Ann sees that she waits for his answer.
+        ben.Player.Send("G6");
+        Assert.Equal(ann.Id, (await Hear(ann, Invite)).GetLong(2));
     }
 
     [Fact]

@@ -32,6 +32,9 @@ internal sealed class InvitationDesk(
     /// <summary>How long an invitation waits for a friend who isn't online.</summary>
     private static readonly TimeSpan AnswerTimeOffline = TimeSpan.FromMinutes(5);
 
+    /// <summary>How often an invitation that was put off looks whether the friend's game is over.</summary>
+    private static readonly TimeSpan GameCheck = TimeSpan.FromSeconds(1);
+
     private readonly Lock _gate = new();
 
     /// <summary>The open invitations by player id. Each is listed under both of its players.</summary>
@@ -204,6 +207,7 @@ internal sealed class InvitationDesk(
         if (matches.FindRunning(invitation.To.Id) is null)
             return Accept(invitation);
         invitation.IsPutOff = true;
+        WaitForGame(invitation);
         TellBoth(invitation, Deed.PutOff);
         return Fine;
     }
@@ -259,26 +263,33 @@ internal sealed class InvitationDesk(
         return Fine;
     }
 
-    /// <summary>
-    /// Lets an invitation expire when it isn't answered in time, but not while the friend finishes another game first.
-    /// </summary>
+    /// <summary>Lets an invitation expire when it isn't answered in time.</summary>
     private void Wait(Invitation invitation, TimeSpan patience)
     {
         invitation.Until = matches.Time.GetUtcNow() + patience;
+        invitation.Alarm.Set(patience, () => End(invitation, Deed.Expire));
+    }
+
+    /// <summary>
+    /// Keeps an invitation open until the friend's game is over. The friend is asked again then, and the inviter sees how
+    /// long the answer can take.
+    /// </summary>
+    private void WaitForGame(Invitation invitation) =>
         invitation.Alarm.Set(
-            patience,
+            GameCheck,
             () =>
             {
-                if (invitation.IsPutOff)
+                if (matches.FindRunning(invitation.To.Id) is not null)
                 {
-                    invitation.IsPutOff = matches.FindRunning(invitation.To.Id) is not null;
-                    Wait(invitation, AnswerTime);
+                    WaitForGame(invitation);
+                    return;
                 }
-                else
-                    End(invitation, Deed.Expire);
+                invitation.IsPutOff = false;
+                Wait(invitation, AnswerTime);
+                if (sessions.Find(invitation.From.Id) is { } inviter)
+                    Tell(inviter, invitation, Deed.Invite);
             }
         );
-    }
 
     private void Remove(Invitation invitation)
     {
