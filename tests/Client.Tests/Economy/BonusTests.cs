@@ -60,26 +60,29 @@ public sealed class BonusTests : IDisposable
     }
 
     /// <summary>
-    /// Invited friends bring coins twice while the player is in a game, or reads another popup. The second time, it may be the same
-    /// friend.
+    /// Invited friends bring coins twice while the player is in a game, or reads another popup, from which a game may begin. The
+    /// second time, it may be the same friend.
     /// </summary>
     [Theory]
-    [InlineData(true, 22, "1,500 for 2")]
-    [InlineData(true, 21, "1,500 for 1")]
-    [InlineData(false, 22, "500 for 1, 1,000 for 1")]
-    public void The_player_hears_of_each_friend_and_of_all_their_coins(bool isPlaying, int second, string expected)
+    [InlineData("game", 22, "1,500 for 2")]
+    [InlineData("game", 21, "1,500 for 1")]
+    [InlineData("popup", 22, "500 for 1, 1,000 for 1")]
+    [InlineData("popup before a game", 22, "1,500 for 2")]
+    public void The_player_hears_of_each_friend_and_of_all_their_coins(string during, int second, string expected)
     {
-        if (isPlaying)
+        if (during == "game")
             Games.Open(_ => { });
         else
             Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
         _client.Run(1);
         Answers.Receive("B2{13,1000,0,0,1,3000,900,{21}}");
         Answers.Receive($"B2{{13,500,0,0,1,3500,900,{{{second}}}}}");
-        if (isPlaying)
-            Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
-        else
+        if (during == "popup before a game")
+            Bg.C.popups.ClearForGame();
+        if (during == "popup")
             Bg.C.popups.ClosePopUp<MessagePopup>();
+        else
+            Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
         _client.Run(1);
         var told = new List<string>();
         while (Bg.C.popups.activePopup is InvitedFriendsBonusPopup popup)

@@ -117,17 +117,14 @@ public class AwardBonusCommand : CommandBase
     /// <summary>Tells the player in the lobby which invited friends have brought coins, by coming or by their progress.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        // What friends bring during a game is added up, and shown together when it is over.
-        if (bonus.invitedFriendsNews == null)
-            (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
-        bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;
-        bonus.invitedFriendsFbids = [.. (bonus.invitedFriendsFbids ?? []).Union(reply.senderIds ?? [])];
+        bonus.AddInvitedFriendsNews(
+            areKnown ? InvitedFriendsBonusPopup.InviteType.Facebook : InvitedFriendsBonusPopup.InviteType.Regular,
+            reply.deltaBalance,
+            reply.senderIds ?? []
+        );
         bonus.invitedFriendsTotalBalance = reply.balance!.Value;
         // If the balance were set only when the popup opens, it would undo what the player has won or spent until then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
-        bonus.invitedFriendsNews = areKnown
-            ? InvitedFriendsBonusPopup.InviteType.Facebook
-            : InvitedFriendsBonusPopup.InviteType.Regular;
         if (Bg.V.lobby is { isDisplayed: true })
             Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
     }

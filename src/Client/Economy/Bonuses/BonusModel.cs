@@ -117,4 +117,14 @@ public class BonusModel
 
     /// <summary>Bonuses, paid or refused, that are shown when the player comes into the lobby.</summary>
     public List<BonusCodeModel> codesForLobby { get; } = [];
+
+    /// <summary>Adds what invited friends have brought to the news that the player hasn't seen yet.</summary>
+    public void AddInvitedFriendsNews(InvitedFriendsBonusPopup.InviteType type, long coins, IEnumerable<string> friends)
+    {
+        if (invitedFriendsNews == null)
+            (invitedFriendsTotalBonusAmount, invitedFriendsFbids) = (0, []);
+        invitedFriendsNews = type;
+        invitedFriendsTotalBonusAmount += coins;
+        invitedFriendsFbids = [.. (invitedFriendsFbids ?? []).Union(friends)];
+    }
 }
