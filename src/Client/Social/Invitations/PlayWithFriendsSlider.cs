@@ -32,7 +32,6 @@ public class PlayWithFriendsSlider : SliderView
     public PlayWithFriendsSlider()
     {
         sliderAlign = Align.Right;
-        autoCloseMode = AutoCloseClickMode.None;
         sliderTransitionDuration = 0.5f;
         ease = Ease.InBack;
     }
@@ -72,6 +71,8 @@ public class PlayWithFriendsSlider : SliderView
     public void UpdateView()
     {
         listeners.Remove();
+        // The news of an invitation's end would otherwise cover the button with which the player can invite that friend again.
+        autoCloseMode = IsOver ? AutoCloseClickMode.OutsideView : AutoCloseClickMode.None;
         // In a game the panel lies over the opponent, and not over the buttons of the player's turn. After a reconnect the
         // invitation comes before the game is seen.
         var isPlaying =
