@@ -129,7 +129,10 @@ public partial class BgController
     {
         var player = Bg.M.player;
         if (player.userLogedIn)
+        {
             player.disconnectType = how;
+            Bg.C.playWithFriends.OnConnectionLost();
+        }
         player.userLogedIn = false;
         Bg.M.lobby.gameInProcces = false;
     }

@@ -244,6 +244,23 @@ public sealed class FriendsJourneyTests : IDisposable
             Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
+    /// <summary>The server withdraws the invitation of a player who is gone, however soon the player is back.</summary>
+    [Fact]
+    public void Who_loses_the_connection_while_a_friend_is_asked_learns_that_the_invitation_is_off()
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        _room.Server.Mischief.Play("drop");
+        Await(
+            Ann,
+            () =>
+                Bg.C.playWithFriends.IsSliderDisplayed()
+                && Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.CANCELED_INVITATION_STATE
+        );
+    }
+
     private void BeginGame(Seat seat)
     {
         seat.SitDown(At(seat, () => Bg.M.lobby.rooms[0].tables[0].id));

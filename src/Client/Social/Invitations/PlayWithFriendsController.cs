@@ -28,6 +28,9 @@ public class PlayWithFriendsController
     private int _tableId;
     private bool _isForFun;
 
+    /// <summary>The friend whose answer the player was waiting for when the connection was lost.</summary>
+    private PlayWithFriendsPlayerModel? _missedFriend;
+
     /// <summary>
     /// Whether friends can come to this server, as its configuration says. Nobody else can come to the one that the program runs for
     /// its player alone.
@@ -65,6 +68,9 @@ public class PlayWithFriendsController
     public PlayWithFriendsPlayerModel? friendModel { get; private set; }
 
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
+
+    /// <summary>Notes whom the player has invited, since the popup may be gone before the next login.</summary>
+    public void OnConnectionLost() => _missedFriend = Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>()?.awaitedFriend;
 
     /// <summary>
     /// Forgets all invitations at a login. The server has withdrawn the one that the player sent, and repeats the one that the
@@ -140,6 +146,13 @@ public class PlayWithFriendsController
             ) && !IsSliderDisplayed()
         )
             ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
+        else if (_missedFriend is { } friend && !IsSliderDisplayed())
+        {
+            // The server has withdrawn the player's own invitation when the connection was lost.
+            InitSliderParams(friend.fbId, friend.avatarId, friend.nickname, tableId: 0);
+            ShowSlider(PlayWithFriendsSlider.State.CANCELED_INVITATION_STATE);
+        }
+        _missedFriend = null;
         userHasOpenInvitation = false;
         showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
     }
@@ -153,6 +166,8 @@ public class PlayWithFriendsController
         blockPromotionPopups = false;
         // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.
         showPlayWithFriendsInvitationInGameSlider = false;
+        // The friend may just have accepted the player's own invitation.
+        _missedFriend = null;
         if (!showPlayWithFriendsInvitationSlider)
             return;
         showPlayWithFriendsInvitationSlider = false;

@@ -54,6 +54,15 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     /// <summary>Whether the invitation has failed, so that the popup only tells the player why there is no game.</summary>
     public bool hasFailed => _currentState is PopupState.FRIEND_UNAVAILABLE or PopupState.EXPIRED_INVITATION;
 
+    /// <summary>The friend whose answer the player waits for; null before the invitation, and once it is answered.</summary>
+    public PlayWithFriendsPlayerModel? awaitedFriend =>
+        _currentState
+            is PopupState.INVITATION_SENT
+                or PopupState.INVITATION_OFFLINE_SENT
+                or PopupState.WAIT_FOR_GAME_END
+            ? _friendModel
+            : null;
+
     /// <summary>Whether the player is still choosing the stake for a game with the given friend.</summary>
     public bool IsChoosingFor(string? fbId) => _currentState == PopupState.TABLE_OPTIONS && _friendModel.fbId == fbId;
 
