@@ -1,3 +1,4 @@
+using Kestrune.Client.Game.Art;
 using Kestrune.Client.Tests.Game;
 using Kestrune.Gallery;
 using SkiaSharp;
@@ -85,15 +86,17 @@ public sealed class BoardTokensTests : IDisposable
         Assert.False(IsWon(_tokens[0]));
     }
 
-    /// <summary>The puzzle marks two checkers of the same point.</summary>
+    /// <summary>The puzzle marks two checkers of the same point. Words may be written beyond its tip.</summary>
     [Fact]
-    public void Checkers_won_from_one_point_show_their_tokens_beside_each_other()
+    public void Checkers_won_from_one_point_show_their_tokens_beside_each_other_on_it()
     {
         Open("13:5 6:5", "5 3");
         _ = new FeatureMoveCheckersIconController([new(12, 4), new(12, 3)], Create);
         Play("13/8 13/10");
         Assert.All(_tokens, token => Assert.True(IsWon(token)));
         Assert.True(SKPoint.Distance(_tokens[0].Node.WorldCenter, _tokens[1].Node.WorldCenter) > 30);
+        var point = Board.Node.ToWorld.MapRect(BoardGeometry.PointBox(13));
+        Assert.All(_tokens, token => Assert.True(point.Contains(token.Node.WorldCenter)));
     }
 
     private static bool IsWon(InGameLandOnSpotIconView token) =>

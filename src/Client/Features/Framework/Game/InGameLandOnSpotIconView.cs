@@ -69,7 +69,9 @@ public sealed class InGameLandOnSpotIconView : Component
     public void LieOn(BoardTriangle point, bool isAside = false)
     {
         var isFull = point.checkerCount >= BoardGeometry.StackHeight;
-        var fromRail = (isFull ? Full : Tip) + (isAside ? Beside : 0);
+        // Words can be written between the tips, so a second token lies on the leather, unless a checker is in its way.
+        var aside = point.checkerCount < BoardGeometry.StackHeight - 1 ? -Beside : Beside;
+        var fromRail = (isFull ? Full : Tip) + (isAside ? aside : 0);
         var leather = BoardGeometry.PointBox(point.place);
         var y = BoardGeometry.IsTop(point.place) ? leather.Top + fromRail : leather.Bottom - fromRail;
         isInTip = !isAside;
