@@ -123,6 +123,11 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
 
         Lose();
+        // The popup's buttons ignore clicks at first.
+        Live(1);
+        Bg.C.backButton.BackButtonClicked!();
+        Live(1);
+        Assert.NotNull(LosePopup);
         AwaitPress(LosePopup!.Node, "giveUpButton");
         Await(Bg.C.game.IsSummaryDisplayed);
         Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("remark")!.Active);

@@ -63,6 +63,9 @@ public sealed class LavaQuestEndGameLosePopup
         base.OnCloseClick();
     }
 
+    /// <summary>Does nothing, since only a click on the button may give up what the player has won in the quest.</summary>
+    public override void OnBackButtonClick() { }
+
     /// <summary>
     /// Called when the popup has closed. A player who closes it without paying gives up, unless the answer to a payment is
     /// still awaited. If something else has closed it, the lobby asks again.
