@@ -200,6 +200,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
             Await(() => Pass.remainingSeconds == 0);
             Live(2);
             Press(Bg.V.floatLayer, "payButton");
+            TakeBoughtGoods();
             CollectAtTheEnd();
             AssertPaid();
         }
@@ -241,6 +242,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Press(Bg.C.popups.activePopup!.Node, "purchaseButton");
         Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
         Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
+        TakeBoughtGoods();
         Await(() => Pass.isLoungeOpen);
         Assert.Equal(DiceBoard, Pass.loungePlanType);
     }
@@ -318,6 +320,12 @@ public sealed class BattlepassJourneyTests : FeatureJourney
             (isPremium ? Pass.progress!.premiumPassData : Pass.progress!.freemiumPassData)[stage].state
             == BattlepassStageData.STAGE_STATE_AWARDED
         );
+    }
+
+    private void TakeBoughtGoods()
+    {
+        Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup { isDisplayed: true });
+        AwaitPress(Bg.C.popups.activePopup!.Node, "okButton");
     }
 
     private void CollectAtTheEnd()

@@ -56,21 +56,33 @@ public partial class BgBattlepassController
     }
 
     /// <summary>
-    /// Called when the player has bought the premium side while its pass wasn't open: opens the pass, which then unlocks the
-    /// premium rewards. If the pass has ended meanwhile, its rewards are paid instead.
+    /// Called when the player has bought the premium side while its pass wasn't open: shows what comes with it until the player
+    /// takes it, and then opens the pass, which unlocks the premium rewards. If the pass has ended meanwhile, its rewards are paid
+    /// instead.
     /// </summary>
     internal void OnPurchasedOutside(BattlepassOfferPopup offer, QuillmarGoodsList goods)
     {
         EndPurchase();
-        baseFeature.UpdateGoods(goods);
         Bg.C.popups.ClosePopUp(offer);
-        if (model.GetPlanByType(offer.planType) is { activeRemainingSeconds: 0 })
+        if (goods.Goods.Count == 0)
         {
-            SendGetEndPlanAwardCommand();
+            ShowPass();
             return;
         }
-        TryOpenFeatureBattlepass(offer.planType, addToQueue: false);
-        openedFromPurchase = isOpening;
+        var isExternal = Bg.C.store.lastSuccesfullPurchase?.isExternal == true;
+        var bought = PaymentSuccessfulPopup.Create(goods, isExternal).LeadsTo(ShowPass);
+        Bg.C.popups.DisplayPopup(bought, PopupDisplayMode.AddNext);
+
+        void ShowPass()
+        {
+            if (model.GetPlanByType(offer.planType) is { activeRemainingSeconds: 0 })
+            {
+                SendGetEndPlanAwardCommand();
+                return;
+            }
+            TryOpenFeatureBattlepass(offer.planType, addToQueue: false);
+            openedFromPurchase = isOpening;
+        }
     }
 
     /// <summary>
