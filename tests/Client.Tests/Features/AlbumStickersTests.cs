@@ -73,7 +73,7 @@ public sealed class AlbumStickersTests : IDisposable
     }
 
     [Fact]
-    public void They_are_explained_only_when_nothing_lies_over_the_album()
+    public void They_are_explained_when_nothing_lies_over_the_album_and_Escape_leaves_the_explanation_only()
     {
         Albums.Open(
             progress => progress.Stickers = [3],
@@ -89,6 +89,10 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.False(guide.isActive);
         Assert.True(Seat.Press(notice.Node, "button"));
         Await(() => guide.isActive);
+
+        Album.OnBackClick();
+        Assert.Equal((false, false), (guide.isActive, Album.needToShowStickerFtue));
+        Assert.True(Album.popup is { isDisplayed: true });
     }
 
     [Fact]

@@ -97,6 +97,9 @@ public interface IAlbumStickerFtueView
     bool isActive { get; }
 
     void StartFtue();
+
+    /// <summary>Ends the introduction at the player's wish.</summary>
+    void Leave();
 }
 
 /// <summary>Offers other albums to a player who has finished one before its end.</summary>

@@ -159,6 +159,9 @@ public abstract partial class BaseAlbumController
             case eSecondryViewState.ftue:
                 GetSubView<IAlbumFtueView>()!.Leave();
                 break;
+            case eSecondryViewState.stickerFtue when currentViewState == eViewState.album:
+                GetSubView<IAlbumStickerFtueView>()!.Leave();
+                break;
             case eSecondryViewState.none or eSecondryViewState.stickerFtue:
                 LeavePage();
                 break;

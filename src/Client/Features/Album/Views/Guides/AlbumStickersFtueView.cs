@@ -12,6 +12,12 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
 
     public void StartFtue() => Begin(Guide());
 
+    public void Leave()
+    {
+        End();
+        controller.OnStickerFtueFinish();
+    }
+
     protected override void OnModel()
     {
         base.OnModel();
@@ -45,7 +51,6 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
         Show(controller.GetSubView<IAlbumAlbumStickerPrizeView>()!.view, "album sticker guide 3");
         yield return WaitForClick(_clickToContinueBtn);
 
-        End();
-        controller.OnStickerFtueFinish();
+        Leave();
     }
 }
