@@ -91,7 +91,6 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Assert.Equal(eDifficulty.easy, Album.currentActiveAlbum!.difficulty);
         Assert.Equal(16, Album.CalculateTotalCardsInAlbum());
         Leave();
-        Assert.Equal((Bg.M.player.balance, (long)Bg.M.player.gemBalance), Own(Money));
 
         // The full album can still be looked at.
         Assert.Equal(81, Assert.Single(Album.AlbumToShowInTrophiesRoom).cardProgression.cardsBalance);
@@ -104,6 +103,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Open();
         Assert.Equal((full.id + 1, 16), (Album.viewedAlbum!.id, Album.CalculateTotalCardsInAlbum()));
         Leave();
+        Assert.Equal((Bg.M.player.balance, (long)Bg.M.player.gemBalance), Own(Money));
 
         static (long, long) Money(Belongings goods) => (goods.Count(Good.Coins), goods.Count(Good.Gems));
     }
