@@ -45,4 +45,30 @@ public sealed class VillageNoticeTests
                     Assert.True(Bg.C.crafting.GetDialogGroupView()!.dialogsAreOpen);
                 })
         );
+
+    /// <summary>A sign goes while its building grows, and a tick replaces the last one.</summary>
+    [Fact]
+    public void A_second_click_on_a_sign_that_has_gone_leaves_the_others() =>
+        Assert.Empty(
+            Exhibit
+                .Find("Village")!
+                .Look(stage =>
+                {
+                    var signs = Bg.C.crafting.GetDialogGroupView()!;
+                    signs.HidePanel(0);
+                    Assert.True(IsOpenAfterClick());
+                    signs.HidePanels();
+                    Assert.True(IsOpenAfterClick());
+
+                    bool IsOpenAfterClick()
+                    {
+                        var pointer = stage.Scene.System<Pointer>();
+                        var place = signs.GetCraftingBuildingDialogView(0)!.WorldCenter;
+                        pointer.Press(place);
+                        pointer.Release(place);
+                        stage.Run(0.1);
+                        return signs.dialogsAreOpen;
+                    }
+                })
+        );
 }

@@ -17,7 +17,16 @@ public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingC
 
     private List<CraftingBuildingDialogView> _dialogs = [];
 
-    public bool dialogsAreOpen { get; private set; }
+    public bool dialogsAreOpen
+    {
+        get;
+        private set
+        {
+            field = value;
+            // The second click of a double click on a sign would otherwise hit the land, since the sign goes while its building grows.
+            _dialogs.ForEach(dialog => dialog.Node.Get<HitArea>()!.Hittable = value);
+        }
+    }
 
     public void CreateViews()
     {
