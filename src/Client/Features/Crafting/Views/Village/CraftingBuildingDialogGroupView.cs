@@ -113,6 +113,10 @@ public sealed class CraftingBuildingDialogView : Component
 {
     private const float TooDear = 0.55f;
 
+    /// <summary>The width and the greatest height of a building, and how much higher it grows with each of its first levels.</summary>
+    private const float Room = 200,
+        Growth = 60;
+
     [FromView]
     private readonly Button _buildButton = null!,
         _attackButton = null!;
@@ -123,7 +127,8 @@ public sealed class CraftingBuildingDialogView : Component
     [FromView]
     private readonly Node _buildImage = null!,
         _fixImage = null!,
-        _checkmark = null!;
+        _checkmark = null!,
+        _room = null!;
 
     [FromView]
     private readonly CraftingUserAvatar _userAvatar = null!;
@@ -186,7 +191,11 @@ public sealed class CraftingBuildingDialogView : Component
     public void TurnOnAttack()
     {
         HidePanel();
-        _attackButton.Node.Active = Model is { currentLevel: > 0 };
+        var level = Model?.currentLevel ?? 0;
+        _attackButton.Node.Active = level > 0;
+        // The explanation of the first attack stands right above the building, however low that is.
+        var height = Math.Min(Room, level * Growth);
+        _room.At((Node.Width - Room) / 2, -height, Room, height);
     }
 
     public void TurnOffAttack() => _attackButton.Node.Active = false;
