@@ -105,6 +105,22 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal((false, false), (Leagues.isLoungeOpen, Leagues.openOnSeasonTab));
     }
 
+    /// <summary>In the middle of a season, the last cycle with the season's dice stands at the edge or beyond it.</summary>
+    [Fact]
+    public void The_whole_hint_on_the_dice_of_a_season_can_be_read()
+    {
+        Gallery.Leagues.LeagueSeason(_client.Stage.Root);
+        _client.Run(1.5);
+        var last = Leagues.popup!.Node.FindAll<LeaguesCycleView>()[^1].Node;
+        last.Descendant("jackpotInfoButton")!.Get<Button>()!.Click();
+        _client.Run(1);
+        _client.Save("dice-hint");
+        var hint = last.Descendant("tooltip")!;
+        Assert.True(hint.Active);
+        var season = Leagues.popup.Node.Find<LeaguesCycleCarouselView>()!.Node.Find<ScrollView>()!.Node;
+        Assert.True(season.WorldBounds.Contains(hint.WorldBounds));
+    }
+
     [Fact]
     public void A_season_without_a_server_can_be_won()
     {

@@ -43,7 +43,7 @@ public sealed class LeaguesCycleCarouselView : LoungeModule<BaseLeaguesControlle
             var view = controller
                 .skin!.viewTemplates["NC_LeaguesCycleView"]
                 .Create<LeaguesCycleView>(_scrollView.Content);
-            view.Setup(index, controller);
+            view.Setup(index, controller, _scrollView);
             _cycleViews.Add(view);
         }
         FocusOnCurrentCycle();

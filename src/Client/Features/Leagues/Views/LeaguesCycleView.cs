@@ -34,14 +34,15 @@ public sealed class LeaguesCycleView : Component
         _tooltip = null!;
 
     private BaseLeaguesController _iLeagues = null!;
+    private ScrollView _season = null!;
     private int _cycleIndex;
     private Routine? _explanation;
 
     private LeaguesCycleModel? CycleData => _iLeagues.GetCycleData(_cycleIndex);
 
-    public void Setup(int cycleIndex, BaseLeaguesController controller)
+    public void Setup(int cycleIndex, BaseLeaguesController controller, ScrollView season)
     {
-        (_cycleIndex, _iLeagues) = (cycleIndex, controller);
+        (_cycleIndex, _iLeagues, _season) = (cycleIndex, controller, season);
         _claimButton.OnClick.Add(OnClaimClicked);
         _jackpotInfoButton.OnClick.Add(OnMasterJackpotInfoClicked);
         controller.baseFeature.LocaliseText(_cycleNumberText, "Leagues cycle view title", cycleIndex + 1);
@@ -137,6 +138,8 @@ public sealed class LeaguesCycleView : Component
 
     private IEnumerator Explain()
     {
+        // At the season's edge the hint would be cut off.
+        _season.Show(Node, place: .5f);
         _tooltip.Active = true;
         _iLeagues.baseFeature.PopulateGoods(_goodsWithDice, _iLeagues.goodsBesideDice, LeaguesBaseFeature.CYCLE);
         yield return Wait.Seconds(_masterJackpotTooltipShowDuration);
