@@ -41,12 +41,12 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     }
 
     [Fact]
-    public void A_held_button_spins_until_it_is_pressed_again_and_the_way_back_leads_to_the_lobby()
+    public void A_held_button_spins_until_the_way_back_is_pressed_which_then_leads_to_the_lobby()
     {
         var game = Open();
         game.StartSlots(true);
         Await(() => Bg.C.sideGames.spinId == 3);
-        game.EndAutoSpin();
+        Press(game.Node, "backButton");
         Await(() => !game.IsSpinning);
         Live(3);
         Assert.Equal(3, Bg.C.sideGames.spinId);

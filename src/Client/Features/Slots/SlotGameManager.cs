@@ -305,11 +305,17 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public void PlaySound(string name) => Scene.System<Sounds>().Play(name, volume: _volume);
 
-    /// <summary>Leads back to the lobby, but not during a spin.</summary>
+    /// <summary>
+    /// Leads back to the lobby. During a spin, this only stops the reels, so that no other spin follows by itself.
+    /// </summary>
     public override void OnBackButtonClick()
     {
         if (IsSpinning)
+        {
+            StopQuickly();
+            EndAutoSpin();
             return;
+        }
         if (_isUnsure)
             Api.PostLeave();
         Bg.C.popups.KeepClicksOff();
