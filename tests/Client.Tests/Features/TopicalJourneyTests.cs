@@ -40,6 +40,22 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     }
 
     [Fact]
+    public void Whoever_looks_on_at_the_end_gets_the_prizes_that_still_wait()
+    {
+        Await(() => Topical.progress != null);
+        Bg.C.commander.Create(new TopicalDebugCommand());
+        TopicalTester.AddHeartsProgress(20);
+        Await(() => Topical.heartsBalance == 20);
+        Press(OpenLounge("topical"), "ftueFinishButton");
+        var isTold = false;
+        Topical.onTimerEndTimeToCloseFeature.Add(() => isTold = true);
+        Topical.onPlanTimerEnd.Raise();
+        Await(() => isTold);
+        Assert.Equal(3, Topical.checkPointsData.Count(point => point.state == CheckPointData.STATE_AWARDED));
+        AssertPaid();
+    }
+
+    [Fact]
     public void The_key_that_leads_back_closes_the_list_of_chests_before_the_lounge()
     {
         Await(() => Topical.progress != null);

@@ -146,6 +146,17 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_TOPICAL, deleteAfterTriggering: false);
     }
 
+    /// <summary>
+    /// Collects the prizes that still wait for a player in the lounge. They would otherwise come only with the next login.
+    /// </summary>
+    protected override void OnPlanTimerEnd()
+    {
+        if (isLoungeOpen)
+            foreach (var point in checkPointsData.Where(point => point.state == CheckPointData.STATE_COMPLETE))
+                Send("PG", point.orderId).OnSettled(Hold("a last prize").Dispose);
+        base.OnPlanTimerEnd();
+    }
+
     protected override void SendGetProgressCommand()
     {
         // The messages that are shown when the player leaves are requested now, so that they arrive in time.
