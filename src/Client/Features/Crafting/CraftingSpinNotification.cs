@@ -13,7 +13,7 @@ public sealed class CraftingSpinNotification : BgViewBehaviour
 
     private bool _isOpen;
 
-    /// <summary>The seconds that the notice stays.</summary>
+    /// <summary>The seconds that the notice stays if the opponent doesn't double meanwhile.</summary>
     public float TTL { get; set; } = 5;
 
     public void SetSpinText(string spins) => _spinTxt.Text = $"+{spins}";
@@ -29,7 +29,8 @@ public sealed class CraftingSpinNotification : BgViewBehaviour
     {
         var anim = Node.Get<Animator>();
         anim?.Play(ANIM_KEY_OPEN);
-        yield return Wait.Seconds(TTL);
+        // The button for declining a double lies at the same place.
+        yield return Wait.Until(() => Bg.C.popups.activePopup is DoubleRequestPopupBase, TTL);
         if (anim != null)
             yield return anim.PlaySingleState(ANIM_KEY_CLOSE);
         Node.Destroy();

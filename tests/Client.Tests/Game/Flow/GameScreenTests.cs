@@ -128,16 +128,19 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_covers_the_board_when_the_opponent_doubles()
+    public void Nothing_covers_the_board_or_the_answers_when_the_opponent_doubles()
     {
         Open();
         var dice = View.Node.Find<DiceSelectionPanelView>()!;
         dice.OnDiceBtnClick();
         View.chat.ShowChatMenu();
+        var spins = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);
+        spins.PlayOpenAnim();
         _client.Run(1);
         Bg.C.doubler.OnDoubleRequestRecieved(false);
         _client.Run(1);
         Assert.Equal((false, false), (dice.Node.Child("container")!.Active, View.chat.sliderState));
+        Assert.True(spins.IsDestroyed);
     }
 
     [Fact]
