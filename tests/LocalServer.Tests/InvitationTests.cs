@@ -72,11 +72,14 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         await ben.Player.Receive("G2");
     }
 
-    [Fact]
-    public async Task Whoever_plays_can_put_it_off_until_his_game_is_over()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Whoever_plays_can_put_it_off_until_his_game_is_over(bool stays)
     {
         var (ann, ben) = await Friends();
-        foreach (var player in new[] { ben, await LogIn() })
+        var opponent = await LogIn();
+        foreach (var player in new[] { ben, opponent })
             player.Player.Send("L2", CheapTable);
         var game = (await ben.Player.Receive("G2")).GetLong(0);
         await Do(ann, Tables, ben.Id);
@@ -88,9 +91,16 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         await Do(ann, Tables, ben.Id);
         await Do(ann, Invite, CheapTable);
         await Do(ben, PutOff);
-        // Once it is over, he is asked again, and Ann sees that she waits for his answer.
-        ben.Player.Send("G6");
-        Assert.Equal(ann.Id, (await Hear(ann, Invite)).GetLong(2));
+        // Once it is over, he is asked again, and Ann sees that she waits for his answer, longer if he has gone.
+        if (!stays)
+        {
+            ben.Player.Dispose();
+            while ((await ann.Player.Receive("LJ")).GetComp(0).GetInt(0, 9) != 0) { }
+        }
+        (stays ? ben : opponent).Player.Send("G6");
+        var again = await Hear(ann, Invite);
+        var patience = again.GetLong(5, 1) - DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        Assert.Equal((ann.Id, stays), (again.GetLong(2), patience <= 60));
     }
 
     [Fact]

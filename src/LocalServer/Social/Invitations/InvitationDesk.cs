@@ -188,7 +188,7 @@ internal sealed class InvitationDesk(
             new(matches.Time, _gate, matches.Log)
         );
         _open[one.Id] = _open[other.Id] = invitation;
-        Wait(invitation, sessions.Find(other.Id) is not null ? AnswerTime : AnswerTimeOffline);
+        Wait(invitation);
         TellBoth(invitation, Deed.Invite);
     }
 
@@ -264,8 +264,9 @@ internal sealed class InvitationDesk(
     }
 
     /// <summary>Lets an invitation expire when it isn't answered in time.</summary>
-    private void Wait(Invitation invitation, TimeSpan patience)
+    private void Wait(Invitation invitation)
     {
+        var patience = sessions.Find(invitation.To.Id) is not null ? AnswerTime : AnswerTimeOffline;
         invitation.Until = matches.Time.GetUtcNow() + patience;
         invitation.Alarm.Set(patience, () => End(invitation, Deed.Expire));
     }
@@ -285,7 +286,7 @@ internal sealed class InvitationDesk(
                     return;
                 }
                 invitation.IsPutOff = false;
-                Wait(invitation, AnswerTime);
+                Wait(invitation);
                 if (sessions.Find(invitation.From.Id) is { } inviter)
                     Tell(inviter, invitation, Deed.Invite);
             }
