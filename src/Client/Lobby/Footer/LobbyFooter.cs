@@ -44,7 +44,11 @@ public class LobbyFooter : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        _btnSocial.Initialize("social button", 0, () => Bg.C.social.ShowInviteFriendsPopup(fifo: true));
+        _btnSocial.Initialize(
+            "social button",
+            0,
+            () => Bg.C.popups.AddPopUp(SocialPopup.Create(SocialPopup.Tab.PlayWithFriends), fifo: true)
+        );
         _btnTournaments.Initialize(
             "hamburger menu tournaments button",
             0,
