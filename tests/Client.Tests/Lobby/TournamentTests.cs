@@ -79,6 +79,26 @@ public sealed class TournamentTests
         Assert.Equal([left, right], names.Take(2));
     }
 
+    [Fact]
+    public void The_names_on_the_board_make_room_for_the_notice_of_who_starts()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyGame").Hang(stage.Scene);
+        var board = Bg.V.game!.board;
+        Bg.M.game.fullDiceArr =
+        [
+            [5, 2],
+        ];
+        board.Node.Find<FirstTurnLotteryView>()!.StartRoll();
+        Assert.True(stage.RunUntil(() => Bg.C.popups.activePopup is StartGameTurnPopup, most: 6));
+        var names = stage.Root.Descendant("tournamentNames")!;
+        Assert.Equal(0, names.Alpha);
+        Bg.M.game.dices = [5, 2];
+        board.dice.Roll();
+        stage.Run(0.5);
+        Assert.Equal(1, names.Alpha);
+    }
+
     [Theory]
     // The player's place in the pyramid, where the winner's is 1, and the game of the last round in which they play.
     [InlineData(3, "final")]

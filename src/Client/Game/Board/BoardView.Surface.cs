@@ -31,6 +31,9 @@ public partial class BoardView
     [FromView("tournamentNames")]
     private readonly TextField[] _tournamentLabels = null!;
 
+    [FromView]
+    private readonly Node _tournamentNames = null!;
+
     /// <summary>The name of a table's own rules, and what they change. They stand beside the dice.</summary>
     [FromView]
     private readonly Node _tableRules = null!;
@@ -108,14 +111,18 @@ public partial class BoardView
         _rules.text = table?.DescribeRules() ?? "";
         _rulesTitle.SetTextMapping($"table variant {table?.GetRules()}");
         _waterMarkbgLeft.Node.Active = _waterMarkbgRight.Node.Active &= _rules.text == "";
-        listeners.Add<DiceView.DiceLayout>(dice, nameof(DiceView.onLayout), PlaceRules);
+        listeners.Add<DiceView.DiceLayout>(dice, nameof(DiceView.onLayout), PlaceWords);
     }
 
-    /// <summary>Moves the rules to the half of the board in which no dice lie.</summary>
-    private void PlaceRules(DiceView.DiceLayout layout)
+    /// <summary>
+    /// Moves the rules to the half of the board in which no dice lie. While both sides throw for the start, nothing is written
+    /// there but who begins.
+    /// </summary>
+    private void PlaceWords(DiceView.DiceLayout layout)
     {
         var x = layout == DiceView.DiceLayout.Player ? LeftHalf : RightHalf;
         var alpha = layout == DiceView.DiceLayout.Vs ? 0 : 1;
+        _tournamentNames.Tween().Fade(alpha, QuietTime);
         if (_tableRules.Position.X == x && _tableRules.Alpha == alpha)
             return;
         _tableRules.Position = new SKPoint(x, _tableRules.Position.Y);
