@@ -118,6 +118,26 @@ public sealed class TournamentTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task The_servers_own_opponents_have_reached_the_level_of_a_tournament_too()
+    {
+        const int Level = 10;
+        await _server.DisposeAsync();
+        _server = await GameServer.StartAsync(
+            Options with
+            {
+                Experience = Levels.Start(Level),
+                Purse = 50_000,
+                Pace = Pace.Instant,
+            }
+        );
+        var guest = await LogIn(0);
+        await guest.Wire.Ask("T2", 2003, 5, 0);
+        await Begin(guest);
+        var players = (await guest.Wire.Ask("T9", 2003)).GetComp(13);
+        Assert.All(Enumerable.Range(0, 4), i => Assert.InRange(players.GetInt(i, 3), Level, 100));
+    }
+
+    [Fact]
     public async Task Who_leaves_in_time_has_his_coins_back_and_nobody_enters_without_the_price()
     {
         var player = (await LogIn(0)).Wire;

@@ -331,6 +331,7 @@ internal sealed class Heat : IGameHost
             .All.Where(persona => !known.Contains(persona.Id))
             .OrderBy(persona => faces.Contains(persona.Avatar))
             .ThenBy(persona => !persona.IsAt(table))
+            .ThenBy(persona => Opponents.StartLevel(persona) < Tournament.Level)
             .ThenBy(_ => Random.Shared.Next())
             .First();
         return Opponents.SitDown(work, persona, table, _hall.Matches.Time.GetUtcNow());
