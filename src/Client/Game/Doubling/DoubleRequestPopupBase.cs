@@ -108,7 +108,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     private static string DescribePrice()
     {
         if (!IsCash)
-            return $"−{Points(game.UndoubledValue())}";
+            return Points(game.UndoubledValue());
         var price = GameBetAmountView.PriceOfDeclining;
         return $"{Coin} {(price > 0 ? "−" : "")}{Currency.Long(price)}";
     }
