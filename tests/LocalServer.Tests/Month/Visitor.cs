@@ -280,10 +280,15 @@ internal sealed class Visitor : IDisposable
         return true;
     }
 
+    /// <summary>Begins a game from the lobby, so that all features of the player's level count in it.</summary>
     private void SitDown(Table table) =>
         _accounts.Change(
             _session.PlayerId,
-            account => account.Begin(++_games, table, Math.Min(table.MaxLoss, account.Coins))
+            account =>
+            {
+                account.LevelInLobby = null;
+                account.Begin(++_games, table, Math.Min(table.MaxLoss, account.Coins));
+            }
         );
 
     private void Follow(GameNews news)
