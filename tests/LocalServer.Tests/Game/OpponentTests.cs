@@ -177,6 +177,22 @@ public sealed class OpponentTests
         Assert.Equal(2, game.Seen(Side.White).Own[5]);
     }
 
+    /// <summary>Clients tell only once that a checker can't leave the bar, however many turns it stays there.</summary>
+    [Fact]
+    public void An_opponent_on_the_bar_waits_only_for_the_first_notice()
+    {
+        var board = Positions.Parse("25:1 6:5 / 13:3 6:2 5:2 4:2 3:2 2:2 1:2");
+        var game = Continue(Midgame with { Phase = Phase.ToMove, Board = BoardCounts.Of(board, Side.White) });
+        var stuck = new Computer(game, Side.White, Persona.All[0], Pace.Instant with { NoMove = 2 }, new(1));
+        var (first, pass) = stuck.Next()!.Value;
+        pass();
+        game.Load(new(2, 1));
+        game.RollDice(Side.Black);
+        Assert.True(game.Move(Side.Black, 13, 11) && game.Move(Side.Black, 13, 12) && game.EndTurn(Side.Black));
+        Assert.Equal((Phase.ToMove, null), (game.Phase, game.Roll));
+        Assert.Equal((2, 0), (first.TotalSeconds, stuck.Next()!.Value.After.TotalSeconds));
+    }
+
     private static GameState Midgame =>
         new()
         {

@@ -34,6 +34,9 @@ public sealed class Computer(
     private readonly Random _random = random ?? new();
     private readonly Queue<Step> _plan = [];
 
+    /// <summary>Whether this side couldn't roll in its last turn, since its checker couldn't leave the bar.</summary>
+    private bool _wasShutOut;
+
     /// <summary>The side's next action and the time before it; null when the game doesn't wait for this side.</summary>
     public (TimeSpan After, Action Act)? Next()
     {
@@ -54,9 +57,12 @@ public sealed class Computer(
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
-    // The time for which clients tell that the roll allows no move. The notice would otherwise lie over the other side's turn.
+    // The time for which clients tell that nothing can be moved. The notice would otherwise lie over the other side's turn. While a
+    // checker can't leave the bar, clients tell it only in the first turn.
     private TimeSpan Notice =>
-        game.Phase == Phase.ToMove && game.Turn is { Dice.IsEmpty: true, HasSteps: false }
+        game.Phase == Phase.ToMove
+        && game.Turn is { Dice.IsEmpty: true, HasSteps: false }
+        && !(_wasShutOut && game.Roll is null)
             ? TimeSpan.FromSeconds(pace.NoMove)
             : TimeSpan.Zero;
 
@@ -118,13 +124,19 @@ public sealed class Computer(
     private (Span, Func<bool>) Move()
     {
         if (game.Turn.Dice.IsEmpty)
-            return (pace.Thinking.Done, () => game.EndTurn(side));
+            return (pace.Thinking.Done, End);
         // A move that was interrupted in the middle is taken back and chosen again.
         if (_plan.Count == 0 && game.Turn.HasSteps)
             return (pace.Thinking.Step, () => game.Undo(side));
         var time = _plan.Count == 0 ? Plan() : pace.Thinking.Step;
         var (from, to) = (_plan.Peek().From, _plan.Peek().To);
         return (time, () => _plan.TryDequeue(out _) && game.Move(side, from, to));
+    }
+
+    private bool End()
+    {
+        _wasShutOut = game.Roll is null;
+        return game.EndTurn(side);
     }
 
     /// <summary>Chooses the whole move, and returns how long that takes: the harder the choice, the longer.</summary>
