@@ -117,24 +117,29 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(4, _guests.Count(guest => guest.Login.GetLong(7) > 0));
     }
 
-    [Fact]
-    public async Task The_servers_own_opponents_have_reached_the_level_of_a_tournament_too()
+    [Theory]
+    [InlineData(2003, 5, 10)]
+    [InlineData(2004, 7, 17)]
+    public async Task The_servers_own_opponents_have_reached_the_level_of_a_tournament_too(
+        int cup,
+        int round,
+        int level
+    )
     {
-        const int Level = 10;
         await _server.DisposeAsync();
         _server = await GameServer.StartAsync(
             Options with
             {
-                Experience = Levels.Start(Level),
+                Experience = Levels.Start(level),
                 Purse = 50_000,
                 Pace = Pace.Instant,
             }
         );
         var guest = await LogIn(0);
-        await guest.Wire.Ask("T2", 2003, 5, 0);
+        await guest.Wire.Ask("T2", cup, round, 0);
         await Begin(guest);
-        var players = (await guest.Wire.Ask("T9", 2003)).GetComp(13);
-        Assert.All(Enumerable.Range(0, 4), i => Assert.InRange(players.GetInt(i, 3), Level, 100));
+        var players = (await guest.Wire.Ask("T9", cup)).GetComp(13);
+        Assert.All(Enumerable.Range(0, players.Count), i => Assert.InRange(players.GetInt(i, 3), level, 100));
     }
 
     [Fact]

@@ -330,8 +330,8 @@ internal sealed class Heat : IGameHost
         var persona = Persona
             .All.Where(persona => !known.Contains(persona.Id))
             .OrderBy(persona => faces.Contains(persona.Avatar))
-            .ThenBy(persona => !persona.IsAt(table))
             .ThenBy(persona => Opponents.StartLevel(persona) < Tournament.Level)
+            .ThenBy(persona => !persona.IsAt(table))
             .ThenBy(_ => Random.Shared.Next())
             .First();
         return Opponents.SitDown(work, persona, table, _hall.Matches.Time.GetUtcNow());
