@@ -228,6 +228,7 @@ public partial class LobbyController
         Bg.M.levelUp.isNewContentUnlocked = false;
         Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
+        Bg.M.bonus.invitedFriendsNews = null;
         Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }

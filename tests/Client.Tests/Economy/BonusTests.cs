@@ -59,6 +59,20 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    [Fact]
+    public void What_a_friend_has_brought_is_not_told_to_the_next_player()
+    {
+        Player.SetUserId(77);
+        Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
+        _client.Run(1);
+        Answers.Receive("B2{13,1000,0,0,1,3000,900,{21}}");
+        // As when the player signs in from that popup.
+        Bg.C.popups.ClearAllPopups();
+        Assert.NotNull(Bonus.invitedFriendsNews);
+        Player.SetUserId(78);
+        Assert.Null(Bonus.invitedFriendsNews);
+    }
+
     /// <summary>
     /// Invited friends bring coins twice while the player is in a game, or reads another popup, from which a game may begin. The
     /// second time, it may be the same friend.
