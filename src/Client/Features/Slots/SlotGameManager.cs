@@ -306,7 +306,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public void PlaySound(string name) => Scene.System<Sounds>().Play(name, volume: _volume);
 
     /// <summary>
-    /// Leads back to the lobby. During a spin, this only stops the reels, so that no other spin follows by itself.
+    /// Leads back to the lobby. During a spin, this only stops the reels, so that no other paid spin follows by itself.
     /// </summary>
     public override void OnBackButtonClick()
     {

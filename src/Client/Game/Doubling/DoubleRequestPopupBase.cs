@@ -95,7 +95,10 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             }
         );
 
-    /// <summary>Writes on the button of each answer what the player then plays for, or loses.</summary>
+    /// <summary>
+    /// Writes on the buttons what both sides play for after the double, and what declining costs the player; in a match, the points
+    /// that it gives the opponent.
+    /// </summary>
     private void ShowStake()
     {
         _view.cashContainer.Active = IsCash;
