@@ -132,7 +132,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_leaves_when_time_is_up_finds_the_next_road(bool byKey)
+    public void Whoever_looks_on_at_the_end_gets_the_waiting_prize_and_then_the_next_road(bool byKey)
     {
         Begin(steps: 35);
         Open();
@@ -144,6 +144,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         else
             Press(notice, "closeBtn");
         Await(() => !Milestone.isLoungeOpen && Milestone.isPlanActive && Milestone.remainingSeconds > 10);
+        AssertPaid();
     }
 
     private static Node Notice<T>()

@@ -84,6 +84,18 @@ public abstract partial class BaseMilestoneController
     /// </summary>
     internal IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
+    /// <summary>
+    /// Collects the prizes of stages that still wait for a player in the lounge. They would otherwise come only with the next login.
+    /// </summary>
+    protected override void OnPlanTimerEnd()
+    {
+        if (isLoungeOpen && !isTimeUp)
+            for (var stage = 1; stage <= stageCount; stage++)
+                if (StateOf(stage) == MilestoneProgressModel.STATE_COMPLETE)
+                    Hold("a last prize", comms.SendCollectStageJackpotCommand(stage));
+        base.OnPlanTimerEnd();
+    }
+
     private string StateOf(int stageOrderId) => progress?.stageStates.ElementAtOrDefault(stageOrderId - 1) ?? "";
 
     private bool CanCollect(string state, [CallerMemberName] string caller = "")
