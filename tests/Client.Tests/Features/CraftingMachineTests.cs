@@ -183,6 +183,20 @@ public sealed class CraftingMachineTests : IDisposable
     }
 
     [Fact]
+    public void A_shield_too_many_is_counted_as_the_spin_that_comes_back()
+    {
+        var village = Bg.C.crafting;
+        Play(_ => new GoodCraftingShields(1));
+        village.UpdateShieldsBalance(village.maxShields);
+        var machine = Lounge.Find<SlotsViewHandler>()!;
+        machine.InvokeSpinPressed();
+        village.slotsModel!.spinBalance++;
+        Assert.True(_stage.RunUntil(() => Bg.V.effectsLayer.Find<PrizeAmount>() != null));
+        var amount = Bg.V.effectsLayer.Find<PrizeAmount>()!.Node;
+        Assert.InRange(amount.WorldPosition.X, 0, machine.Node.Descendant("shields")!.WorldCenter.X - 100);
+    }
+
+    [Fact]
     public void Spins_that_are_bought_while_the_reels_turn_are_counted()
     {
         var village = Bg.C.crafting;

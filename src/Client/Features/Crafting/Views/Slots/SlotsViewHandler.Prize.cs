@@ -51,6 +51,9 @@ public sealed partial class SlotsViewHandler
                 ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK or CraftingSlotGoodsFakeExtension.SLOTS_RAID
             };
 
+    /// <summary>Whether the player can hold no more shields.</summary>
+    private bool isFull => controller.shieldsAmount == controller.maxShields;
+
     private IEnumerator ShowPrize()
     {
         _prizeText.Show(_awardedGood, services);
@@ -62,8 +65,12 @@ public sealed partial class SlotsViewHandler
             case GoodCraftingShields:
                 yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
                 // The player can hold no more shields: this one breaks, and its spins are returned.
-                if (controller.shieldsAmount == controller.maxShields)
+                if (isFull)
+                {
                     _shieldBits.Get<Emitter>()!.Play();
+                    var returned = controller.slotsModel!.spinBalance - controller.spinBalance;
+                    PrizeAmount.Show(new GoodCraftingSpins(returned), _spins.WorldCenter);
+                }
                 break;
             case GoodCraftingSpins spins:
                 yield return Fly(
@@ -113,8 +120,9 @@ public sealed partial class SlotsViewHandler
         services.PlaySound(sound);
         yield return Wait.Seconds(0.25);
         var pieces = new Flight { Picture = Bg.assets.content.Sprite(picture), Count = count };
-        // The balance of tokens shows by itself by how much it has grown.
-        var amount = _awardedGood is GoodCraftingTokens ? null : _awardedGood;
+        // The balance of tokens shows by itself by how much it has grown, and a shield that breaks isn't counted.
+        var isCounted = _awardedGood is not GoodCraftingTokens && !(isFull && _awardedGood is GoodCraftingShields);
+        var amount = isCounted ? _awardedGood : null;
         new PrizeFlight(amount).Send(pieces, Bg.V.effectsLayer, _prizeText.Node, to);
         yield return Wait.Seconds(isAuto ? PrizeTime / 2 : PrizeTime);
     }
