@@ -75,7 +75,12 @@ public sealed class BgAchievementsController : BaseAchievementsController
         if (HasNotice(Bg.V.effectsLayer) || HasNotice(Bg.V.gameEffectsLayer))
             return;
         // A lounge shows its prizes where the notice would lie, and a game the bags that were found.
-        if (GreatMoment.isOnShow || Bg.C.isLoungeBusy || Bg.V.gameEffectsLayer.Find<QuestBoostGameView>() != null)
+        if (
+            GreatMoment.isOnShow
+            || Bg.C.isLoungeBusy
+            || Bg.C.popups.activePopup?.Node.Find<PickerPlanCollectionView>() is { isOn: true }
+            || Bg.V.gameEffectsLayer.Find<QuestBoostGameView>() != null
+        )
         {
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;
