@@ -201,6 +201,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         headerBar.HideTurnIndicator();
         buttons.ShowGreyedButtons(false);
         // Whoever closes the result of a game in a match sees its board until the next game begins.
+        buttons.HideUndoButton();
+        buttons.HideDoneButton();
         board.SetInteractable(false);
         ResetTurnTimers();
         ClearBoard();

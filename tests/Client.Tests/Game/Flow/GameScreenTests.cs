@@ -509,9 +509,11 @@ public sealed class GameScreenTests : IDisposable
     {
         OpenMatch(0, 0);
         View.board.SetInteractable(true);
+        View.buttons.ShowUndoButton();
         Receive("T6{1,0,{1,0,0},{0,0,0},Q,0,{1,3},{0}}");
         _client.Run(0.5);
         Assert.False(View.board.controller.isInteractable);
+        Assert.False(View.buttons.Node.Descendant("undoButton")!.IsActiveInTree);
     }
 
     [Fact]
