@@ -164,6 +164,7 @@ public sealed class AwayTests
         room.ReopenProgram(() =>
         {
             room.Second.Client.Stage.Scene.MakeCurrent();
+            room.Second.Client.Await(() => Bg.C.popups.activePopup is OpponentDisconnectPopup);
             Bg.C.comms.Send(BgMessages.Create("G6"));
             room.Second.Client.Await(() => Bg.C.game.IsSummaryDisplayed(), 60);
             room.StopServer();
