@@ -182,18 +182,30 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
     }
 
-    [Fact]
-    public void A_shield_too_many_is_counted_as_the_spin_that_comes_back()
+    /// <summary>The village's state comes during the turn, as after a lost connection.</summary>
+    [Theory]
+    // The shields that the player can still hold, the stake, and the spins that come back.
+    [InlineData(0, 1, 1)]
+    [InlineData(1, 10, 9)]
+    public void Shields_too_many_are_counted_as_the_spins_that_come_back(int missing, int stake, int returned)
     {
         var village = Bg.C.crafting;
         Play(_ => new GoodCraftingShields(1));
-        village.UpdateShieldsBalance(village.maxShields);
+        village.UpdateShieldsBalance(village.maxShields - missing);
+        village.lastMultiplierUsed = stake;
         var machine = Lounge.Find<SlotsViewHandler>()!;
         machine.InvokeSpinPressed();
-        village.slotsModel!.spinBalance++;
-        Assert.True(_stage.RunUntil(() => Bg.V.effectsLayer.Find<PrizeAmount>() != null));
-        var amount = Bg.V.effectsLayer.Find<PrizeAmount>()!.Node;
-        Assert.InRange(amount.WorldPosition.X, 0, machine.Node.Descendant("shields")!.WorldCenter.X - 100);
+        village.OnPlanProgressMessageReceived(village.progress!);
+        var (shields, amount) = (machine.Node.Descendant("shields")!.WorldCenter.X, "");
+        Assert.True(_stage.RunUntil(() => (amount = AmountBefore(shields - 100)) != ""));
+        Assert.Equal($"+{returned}", amount);
+
+        static string AmountBefore(float x) =>
+            Bg.V.effectsLayer.FindAll<PrizeAmount>()
+                .Find(shown => shown.Node.WorldPosition.X < x)
+                ?.Node.Get<Label>()!
+                .Text
+            ?? "";
     }
 
     [Fact]

@@ -64,13 +64,11 @@ public sealed partial class SlotsViewHandler
                 break;
             case GoodCraftingShields:
                 yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
-                // The player can hold no more shields: this one breaks, and its spins are returned.
                 if (isFull)
-                {
                     _shieldBits.Get<Emitter>()!.Play();
-                    var returned = controller.slotsModel!.spinBalance - controller.spinBalance;
-                    PrizeAmount.Show(new GoodCraftingSpins(returned), _spins.WorldCenter);
-                }
+                // Each spin of the stake brings a shield. For those that the player can't hold, spins are returned.
+                var returned = controller.lastMultiplierUsed + controller.shieldsAmount - controller.maxShields;
+                PrizeAmount.Show(new GoodCraftingSpins(returned), _spins.WorldCenter);
                 break;
             case GoodCraftingSpins spins:
                 yield return Fly(
