@@ -170,13 +170,18 @@ public sealed class Login(
         });
         session.BonusCode = request.TryGetString(8);
         // Every later login of the same program sends the token that the last one has brought.
-        var isStart = request.TryGetString(5) == "";
+        var lastToken = request.TryGetString(5);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
-        session.Send(Code, Reply(account, state, session.Token));
+        session.Send(Code, Reply(account, state, session.Token, lastToken));
         // Somebody who starts an older program can still play, but is told that there is a newer one. Nobody is told in a running
         // game, or when they log in again.
-        if (isStart && !isPlaying && int.TryParse(request.TryGetString(2), out var version) && version < Version)
+        if (
+            lastToken == ""
+            && !isPlaying
+            && int.TryParse(request.TryGetString(2), out var version)
+            && version < Version
+        )
             session.Send("LF", Version, false);
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
@@ -221,7 +226,7 @@ public sealed class Login(
         return missing;
     }
 
-    private object[] Reply(Account account, int state, string token)
+    private object[] Reply(Account account, int state, string token, string lastToken)
     {
         var level = account.Level;
         return Positions.Fill(
@@ -237,7 +242,7 @@ public sealed class Login(
                 // Clients ask for this game, and get the result if it is over.
                 [7] = others
                     .Select(other => other.RunningGame(account.Id))
-                    .Concat(others.Select(other => other.UntoldGame(account.Id)))
+                    .Concat(others.Select(other => other.UntoldGame(account.Id, lastToken)))
                     .FirstOrDefault(game => game != 0),
                 [8] = others.Select(other => other.RunningTournament(account.Id)).FirstOrDefault(id => id != 0),
                 [9] = 1, // plays for fun

@@ -57,7 +57,7 @@ public sealed class GameDesk : Capability
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 
-    public override long UntoldGame(long playerId) => _matches.FindUntold(playerId);
+    public override long UntoldGame(long playerId, string lastToken) => _matches.FindUntold(playerId, lastToken);
 
     public override void Stop()
     {

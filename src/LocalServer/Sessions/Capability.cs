@@ -35,7 +35,8 @@ public abstract class Capability
     /// <summary>
     /// The id of the player's last game if it ended while the player was away, and they haven't been told the result; otherwise 0.
     /// </summary>
-    public virtual long UntoldGame(long playerId) => 0;
+    /// <param name="lastToken">The token of the program's last login; empty when the program has just been started.</param>
+    public virtual long UntoldGame(long playerId, string lastToken) => 0;
 
     /// <summary>The id of the tournament in which the player is, or 0.</summary>
     public virtual long RunningTournament(long playerId) => 0;

@@ -43,6 +43,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The player's measure when the client was last told what bonuses are worth.</summary>
     internal long ToldMeasure { get; set; }
 
+    /// <summary>Called once, when the client sends its next message; null when nobody waits for that.</summary>
+    internal Action? Heard { get; set; }
+
     public bool IsLoggedIn => PlayerId != 0;
 
     /// <summary>Whether the connection was closed. It then takes no more messages to send, and answers none.</summary>

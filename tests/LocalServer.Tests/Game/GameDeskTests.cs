@@ -309,6 +309,32 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(loss, (await other.Receive("G5")).GetString(4));
     }
 
+    /// <summary>The server doesn't notice at once that a player's line was cut.</summary>
+    [Theory]
+    // Whether the client has sent anything since the result, whether the program goes on, and whether the result is told again.
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public async Task A_result_that_may_not_have_arrived_is_told_when_the_program_is_started_again(
+        bool isAnswered,
+        bool goesOn,
+        bool isTold
+    )
+    {
+        var (white, black, game) = await SitDown();
+        var token = (await white.Ask("L1", "white", 2)).GetString(2);
+        black.Send("G6", 0, "C");
+        await white.Receive("G5");
+        if (isAnswered)
+            await white.Ask("XX");
+        if (goesOn)
+            Assert.Equal(0, await LogIn(token));
+        Assert.Equal(isTold ? game : 0, await LogIn(""));
+
+        async Task<long> LogIn(string last) =>
+            (await new Player(_server.Port).Ask("L1", "white", 2, 1000000, "", "", last)).GetLong(7);
+    }
+
     [Theory]
     // While the player's program is in the background, the clock stands still against the server's own opponent, but
     // runs on against a person.

@@ -136,7 +136,6 @@ internal sealed partial class Match
         void Tell(Seat seat, MMessage game, Settled after, List<ResultPart> own)
         {
             var end = QuillmarMessages.Create("G5", End(own));
-            seat.Session?.Send(end);
             if (seat.IsPerson)
                 _matches.KeepResult(
                     seat,
@@ -146,6 +145,7 @@ internal sealed partial class Match
                         ? [game, QuillmarMessages.Create("LB", GameMessages.LevelUp(after)), end]
                         : [game, end]
                 );
+            seat.Session?.Send(end);
         }
     }
 }

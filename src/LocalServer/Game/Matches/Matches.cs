@@ -229,7 +229,12 @@ internal sealed class Matches(
     /// Keeps the messages with a game's result for a player whose connection was lost, perhaps before the server could notice.
     /// </summary>
     public void KeepResult(Seat seat, Seat opponent, long game, IEnumerable<MMessage> messages) =>
-        store.Do(work => KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, seat.Session, messages));
+        store.Do(work =>
+        {
+            KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, seat.Session, messages);
+            if (seat.Session is { } session)
+                Afterwards.Do(() => session.Heard = () => TakeResult(session, game));
+        });
 
     /// <summary>
     /// The messages with the result of a player's last game; none if it was another game, or was told on this connection.
@@ -238,7 +243,9 @@ internal sealed class Matches(
         store.Do(work => KeptResult.Take(work, session, game));
 
     /// <summary>The id of the player's last game if they were away at its end and haven't been told the result; otherwise 0.</summary>
-    public long FindUntold(long player) => store.Do(work => KeptResult.FindUntold(work, player));
+    /// <inheritdoc cref="KeptResult.FindUntold"/>
+    public long FindUntold(long player, string lastToken) =>
+        store.Do(work => KeptResult.FindUntold(work, player, lastToken));
 
     /// <summary>Makes the server forget that the two players are in this game.</summary>
     public void Remove(Match match)
