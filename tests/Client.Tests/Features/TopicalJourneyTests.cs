@@ -40,12 +40,14 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     }
 
     [Fact]
-    public void Whoever_looks_on_at_the_end_gets_the_prizes_that_still_wait()
+    public void Whoever_looks_on_at_the_end_gets_the_full_chest_and_the_prizes_that_still_wait()
     {
         Await(() => Topical.progress != null);
         Bg.C.commander.Create(new TopicalDebugCommand());
-        TopicalTester.AddHeartsProgress(20);
-        Await(() => Topical.heartsBalance == 20);
+        TopicalTester.AddItems(20);
+        // The chest brings the heart that is missing for the third prize.
+        TopicalTester.AddHeartsProgress(17);
+        Await(() => Topical.canOpenChest && Topical.heartsBalance == 17);
         Press(OpenLounge("topical"), "ftueFinishButton");
         var isTold = false;
         Topical.onTimerEndTimeToCloseFeature.Add(() => isTold = true);

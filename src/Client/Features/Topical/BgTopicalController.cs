@@ -147,11 +147,14 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     }
 
     /// <summary>
-    /// Collects the prizes that still wait for a player in the lounge. They would otherwise come only with the next login.
+    /// Opens full chests for a player in the lounge, and then collects the prizes that still wait. They would otherwise come only
+    /// with the next login.
     /// </summary>
     protected override void OnPlanTimerEnd()
     {
-        if (isLoungeOpen)
+        if (isLoungeOpen && canOpenChest)
+            OpenChest();
+        else if (isLoungeOpen && !isInWheel)
             foreach (var point in checkPointsData.Where(point => point.state == CheckPointData.STATE_COMPLETE))
                 Send("PG", point.orderId).OnSettled(Hold("a last prize").Dispose);
         base.OnPlanTimerEnd();
@@ -235,6 +238,9 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         isInWheel = false;
         show.Dispose();
         onWheelViewClose.Raise();
+        // The plan has ended meanwhile: another chest may be full, and new hearts may have reached a prize.
+        if (isTimeUp)
+            OnPlanTimerEnd();
     }
 
     private void OnCheckpointCollectDataReceived(TopicalCollectCheckPointModel collected)
