@@ -145,6 +145,26 @@ public sealed class FriendsJourneyTests : IDisposable
             At(Ann, () => Bg.C.popups.ShowPopup(MessagePopup.Create("News"), removeCurrent: false, fifo: false));
     }
 
+    [Fact]
+    public void Who_was_away_when_a_friend_gave_up_finds_the_win_counted_once()
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite();
+        Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
+        _room.ReopenProgram(() =>
+        {
+            Ben.Client.Stage.Scene.MakeCurrent();
+            Ben.Client.Await(() => Bg.C.popups.activePopup is OpponentDisconnectPopup);
+            Bg.C.comms.Send(BgMessages.Create("G6"));
+            Ben.Client.Await(() => Bg.C.game.IsSummaryDisplayed(), 60);
+        });
+        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
+        Assert.Equal("1", At(Ann, () => Bg.V.game!.Node.Descendant("ownWins")!.Get<TextField>()!.text));
+    }
+
     /// <summary>
     /// What a player can win from newcomers in a day is limited. Friends are told before the game that it brings nothing, and need
     /// no coins for it, nor for a rematch.

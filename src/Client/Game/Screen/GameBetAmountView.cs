@@ -244,12 +244,12 @@ public class GameBetAmountView : BgViewBehaviour
             $"{game.playWithFriendWins - game.playWithFriendScore}"
         );
 
-    /// <summary>Adds the finished game to the score of two friends, and lets the winner's number jump.</summary>
+    /// <summary>Shows the score of two friends with the finished game, and lets the winner's number jump.</summary>
     private void CountWin()
     {
         var isOwn = game.winner == game.playerColor;
-        game.playWithFriendWins += isOwn ? 1 : 0;
-        game.playWithFriendScore += isOwn ? 1 : -1;
+        game.playWithFriendWins = game.winsCount;
+        game.playWithFriendScore = game.winsCount - Bg.M.opponent.winsCount;
         ShowFriendScore();
         Node.Get<Animator>()!.Play(isOwn ? "ownWon" : "theirWon");
     }
