@@ -71,6 +71,28 @@ public sealed class InviteWaysTests
         Assert.False(Bg.C.playWithFriends.IsSliderDisplayed());
     }
 
+    /// <summary>The news lies over the list of friends. A new invitation in its place stays.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_news_of_a_cancelled_invitation_leaves_when_the_player_was_there_to_read_it(bool isInvitedAgain)
+    {
+        using var client = new ClientStage();
+        SampleLobby.Fill();
+        Bg.M.player.numGames = 1;
+        Bg.V.ShowLobby();
+        client.Run(0.2);
+        Answers.Receive("LK{0,5,,{7,7,Ann,a3.png},{},{}}");
+        client.Run(60);
+        Assert.True(Bg.C.playWithFriends.IsSliderDisplayed());
+        client.Stage.Scene.System<Pointer>().Move(new(640, 300));
+        client.Run(1);
+        if (isInvitedAgain)
+            Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
+        client.Run(9);
+        Assert.Equal(isInvitedAgain, Bg.C.playWithFriends.IsSliderDisplayed());
+    }
+
     /// <summary>An invitation can be posted only if the settings name a site for posts.</summary>
     [Theory]
     [InlineData("", "copy mail")]

@@ -6,6 +6,9 @@ public class PlayWithFriendsSlider : SliderView
     private const float Height = -90;
     private const float HeightInGame = -245;
 
+    /// <summary>The seconds for which a player who is there can read how an invitation has ended.</summary>
+    private const double NewsTime = 5;
+
     [FromView]
     private readonly AvatarView _profilePic = null!;
 
@@ -73,6 +76,10 @@ public class PlayWithFriendsSlider : SliderView
         listeners.Remove();
         // The news of an invitation's end would otherwise cover the button with which the player can invite that friend again.
         autoCloseMode = IsOver ? AutoCloseClickMode.OutsideView : AutoCloseClickMode.None;
+        this.Tween().Kill();
+        // The time begins when the mouse moves. A player who was away would otherwise never learn of the invitation.
+        if (IsOver)
+            listeners.AddOnce(Scene.System<Pointer>().Moved, _ => this.Tween().Wait(NewsTime).OnDone(CloseView));
         // In a game the panel lies over the opponent, and not over the buttons of the player's turn. After a reconnect the
         // invitation comes before the game is seen.
         var isPlaying =
