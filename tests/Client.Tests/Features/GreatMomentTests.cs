@@ -8,7 +8,8 @@ public sealed class GreatMomentTests
     [Theory]
     [InlineData("PickerTierWon")]
     [InlineData("PickerPlanWon")]
-    public void No_finished_task_is_reported_while_a_great_prize_is_shown(string prize) =>
+    [InlineData("PickerSnake")]
+    public void No_finished_task_is_reported_while_a_prize_is_shown(string prize) =>
         Assert.Empty(
             Exhibit
                 .Find(prize)!

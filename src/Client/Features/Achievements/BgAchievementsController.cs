@@ -78,7 +78,7 @@ public sealed class BgAchievementsController : BaseAchievementsController
         if (
             GreatMoment.isOnShow
             || Bg.C.isLoungeBusy
-            || Bg.C.popups.activePopup?.Node.Find<PickerPlanCollectionView>() is { isOn: true }
+            || Bg.C.popups.activePopup?.Node.Find<NoticeFrame>() != null
             || Bg.V.gameEffectsLayer.Find<QuestBoostGameView>() != null
         )
         {
