@@ -118,11 +118,13 @@ public sealed class DateTests
         var (countdown, isOver) = (new FeatureTimer(), false);
         countdown.onPlanTimerEnd.Add(() => isOver = true);
         countdown.StartTimerByDuration(3600);
+        var timer = new Timer(1, 3600).Start();
         var clock = isServers ? (ManualTime)room.Time : room.First.Client.Stage.Time;
         clock.Slept += TimeSpan.FromHours(hours);
-        room.Live(4);
+        room.Live(8);
         Assert.Equal(0, (Now.Utc - room.Time.GetUtcNow()).TotalSeconds, 1.0);
         Assert.Equal(isServers && hours > 0, isOver);
+        Assert.Equal(!isOver, timer.isRunning);
     }
 
     [Fact]

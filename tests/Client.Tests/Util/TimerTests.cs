@@ -58,10 +58,10 @@ public sealed class TimerTests : IDisposable
         new Timer(1, 120, () => _log.Add("turn")) { isHeld = () => false }.Start();
         _stage.Run(1);
         _stage.Time.Slept += TimeSpan.FromMinutes(50);
-        _stage.Run(1);
-        Assert.InRange(offer.remainingCount, 597, 599);
+        _stage.Run(5);
+        Assert.InRange(offer.remainingCount, 592, 596);
         _stage.Time.Slept += TimeSpan.FromHours(8);
-        _stage.Run(1);
+        _stage.Run(5);
         Assert.Equal(["offer", "bonus"], _log);
     }
 

@@ -12,9 +12,7 @@ public sealed class FeatureTimer
 
     public FeatureTimer()
     {
-        // A correction of this machine's clock looks like sleep. If sleep counted, the countdown would end before the server has told the
-        // right time. After a real sleep, the clock ends it a second later.
-        timer = new Timer(1, 1) { isHeld = () => false };
+        timer = new Timer(1, 1);
         timer.onComplete += OnTimerComplete;
         timer.onRepeat += () =>
         {

@@ -6,6 +6,15 @@ public sealed class TimerManager : SceneSystem
     /// <summary>The shortest time between two updates, in seconds. At 60 frames per second, there is one in each frame.</summary>
     private const double Pass = 0.0165;
 
+    /// <summary>The seconds by which the time of day may be corrected without the machine having slept.</summary>
+    private const double Correction = 5;
+
+    /// <summary>
+    /// The seconds before sleep counts, since a correction of this machine's clock looks like sleep until the server has told its
+    /// time.
+    /// </summary>
+    private const double Doubt = 3;
+
     private readonly List<Run> _running = [];
     private double _stamp;
 
@@ -17,8 +26,10 @@ public sealed class TimerManager : SceneSystem
     public override double? NextWake =>
         _running.Count == 0 ? null : Math.Max(_stamp + Pass, _running.Min(r => r.Since + r.Timer.NextNews));
 
-    internal void AddTimer(Timer timer) =>
-        _running.Add(new Run(timer) { Since = Scene.Clock.RealTime, Lead = Scene.Clock.Lead });
+    /// <summary>The seconds by which <see cref="Now"/> is ahead of real time, more after each sleep of the machine.</summary>
+    private double Lead => Now.Unix.TotalSeconds - Scene.Clock.RealTime;
+
+    internal void AddTimer(Timer timer) => _running.Add(new Run(timer) { Since = Scene.Clock.RealTime, Lead = Lead });
 
     internal void RemoveTimer(Timer timer)
     {
@@ -38,10 +49,15 @@ public sealed class TimerManager : SceneSystem
             // The timer may have been stopped or restarted by another one in this update.
             if (run.IsOver)
                 continue;
-            var elapsed = now - run.Since;
-            if (run.Timer.countsSleep)
-                elapsed += Scene.Clock.SleptSince(run.Lead);
-            (run.Since, run.Lead) = (now, Scene.Clock.Lead);
+            var (elapsed, slept) = (now - run.Since, Lead - run.Lead);
+            run.Since = now;
+            if (Math.Abs(slept) < Correction)
+                (run.Lead, run.Jumped) = (run.Lead + slept, null);
+            else if (now - (run.Jumped ??= now) > Doubt)
+            {
+                run.Lead += slept;
+                elapsed += run.Timer.countsSleep ? Math.Max(0, slept) : 0;
+            }
             if (run.Timer.isHeld?.Invoke() != true)
                 run.Timer.Update((float)elapsed);
         }
@@ -55,8 +71,11 @@ public sealed class TimerManager : SceneSystem
         /// <summary>The real time up to which the timer has counted, in seconds since the start of the scene's clock.</summary>
         public double Since { get; set; }
 
-        /// <summary>The value of <see cref="Clock.Lead"/> when the timer last counted.</summary>
+        /// <summary>The value of <see cref="TimerManager.Lead"/> up to which the timer has counted.</summary>
         public double Lead { get; set; }
+
+        /// <summary>The real time at which <see cref="TimerManager.Lead"/> has jumped; null when it hasn't.</summary>
+        public double? Jumped { get; set; }
 
         public bool IsOver { get; set; }
     }
