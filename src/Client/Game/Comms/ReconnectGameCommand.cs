@@ -69,6 +69,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.firstTurn = message.GetBool(BEFORE_FIRST_TURN_IDX);
         game.showFirstRoll = false;
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
+        game.playerTurnsCount = (game.globalTurnsCount + (game.isPlayersTurn ? 1 : 0)) / 2;
         // Older servers don't send the hints.
         game.moveHints = message.IsEmpty(MOVE_HINTS_IDX) ? null : message.GetComp(MOVE_HINTS_IDX).ToIntMatrix();
         game.mayDouble = message.IsEmpty(MAY_DOUBLE_IDX) || message.GetBool(MAY_DOUBLE_IDX);

@@ -145,6 +145,24 @@ public sealed class AwayTests
         Assert.Empty(room.Second.Client.Problems);
     }
 
+    /// <summary>Turns are counted from the game's beginning, and the quest's place in the tray shows that a bag was found.</summary>
+    [Fact]
+    public void A_game_that_goes_on_after_a_restart_still_counts_what_was_before()
+    {
+        using var room = new Room(Pace.Instant, experience: Levels.Start(4));
+        room.First.SitDown(Plain);
+        room.Play(_ => IsToThrow);
+        BoardTester.SetNextDice(3, 3);
+        room.Play(_ => IsToThrow && Seen().Quest != "");
+        var before = Seen();
+        room.ReopenProgram();
+        room.Await(_ => IsBack);
+        Assert.Equal(before, Seen());
+
+        static (string Quest, int Turns) Seen() =>
+            (Bg.V.game!.Node.Descendant("quest")!.Descendant("foundText")!.Get<Label>()!.Text, Game.playerTurnsCount);
+    }
+
     /// <summary>The opponent gives up while the player's program is closed. The server is started again before the player is back.</summary>
     [Fact]
     public void Whoever_opens_the_program_after_the_game_has_ended_sees_level_and_result_once()

@@ -14,6 +14,12 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     /// <summary>The seconds for which the explanation of the quest is shown.</summary>
     private const float panelDuration = 5;
 
+    /// <summary>
+    /// The name under which the device keeps the id of the last game in which a bag was found, since a game goes on after a restart of
+    /// the program.
+    /// </summary>
+    private const string GameWithBag = "questBagGame";
+
     [FromView]
     private readonly Node _container = null!,
         _tooltipContainer = null!;
@@ -50,13 +56,13 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         if (quest == null)
             return;
         DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
-        Show(quest, animate: false);
+        Show(quest, hasFound: Bg.M.localData.LoadString(GameWithBag) == $"{Bg.M.game.gameId}");
     }
 
-    private void Show(QuestModel quest, bool animate)
+    private void Show(QuestModel quest, bool hasFound)
     {
         _rewardText.Text = $"{quest.currentProgressPoint.Percent}%";
-        if (animate)
+        if (hasFound)
             ShowFound();
     }
 
@@ -71,13 +77,14 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         if (!Bg.C.quest.HasRunningGameQuest(out var quest))
             yield break;
+        Bg.M.localData.SaveString(GameWithBag, $"{Bg.M.game.gameId}");
         if (_panel != null)
             Run(_panel.ShowBoostFilling(boost));
         else
             DiceQuestController.ShowBoostAwardedView(boost);
         yield return Wait.Seconds(FillDelay);
         Node.Get<Animator>()!.Play(boost.levelsPassed > 0 ? "full" : "pump");
-        Show(quest, animate: true);
+        Show(quest, hasFound: true);
     }
 
     /// <summary>Shows or hides the explanation of the quest, with the player's progress.</summary>
