@@ -34,6 +34,8 @@ public sealed class RefusedPrizeTests() : FeatureJourney(experience: Levels.Star
         var (kind, win) = Prizes[name];
         var player = Bg.M.player.user_id;
         Await(() => feature.isPlanActive);
+        // The client now asks for the player's progress, which some features begin only then.
+        Live(1);
         Room.Keep(work =>
         {
             var kept = work.Read<JsonObject>(kind, player)!;
