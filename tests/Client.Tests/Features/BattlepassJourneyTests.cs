@@ -61,6 +61,23 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    [Fact]
+    public void A_booster_of_an_ended_pass_begins_when_the_player_collects_it()
+    {
+        BattlepassTester.SetStage(Main, 5);
+        Await(() => Pass.indicatorCount == 5);
+        Skip(Pass.remainingSeconds + 60);
+        Await(() => Pass.IsPlanInGraceTime(Main) && IsLobbyClear());
+        Pass.OpenPopup();
+        Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
+        Live(20);
+        Assert.Equal(0, Left());
+        CollectAtTheEnd();
+        Await(() => Left() > 290);
+
+        static int Left() => Bg.C.boosters.FeatureInGameBoosterRemainingSeconds(Main);
+    }
+
     /// <summary>The first step asks for a click on the prize, which stays until the player wants it.</summary>
     [Fact]
     public void The_key_that_leads_back_goes_through_the_first_steps_before_it_leaves()

@@ -120,6 +120,13 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     /// <summary>Sends a pass to the player. It is shown as ended until the rewards of earlier plans are paid.</summary>
     private void SendPlan(long player, PassPlan.Pass pass)
     {
+        Store.Do(work =>
+        {
+            var goods = new Belongings(work, player);
+            var seconds = goods.Count(Good.Booster, pass.Type);
+            if (seconds > 0 && goods.Take(Good.Booster, seconds, pass.Type))
+                goods.Give(new Good(Good.Booster, seconds, pass.Type));
+        });
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
         var left = (int)SecondsUntil(now.End);
         var hasEnded = !progress.Owed.IsNothing;
@@ -249,7 +256,11 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         progress.Vault = 0;
                     }
                 );
-            goods.Give([.. free, .. premium, new(Good.Coins, vault)]);
+            var prizes = free.Concat(premium).ToLookup(good => good.Code == Good.Booster);
+            goods.Give([.. prizes[false], new(Good.Coins, vault)]);
+            // Boosters begin when the player has collected them, and the client asks for the next pass.
+            foreach (var booster in prizes[true])
+                goods.Set(booster.Key, goods.Count(booster.Key) + booster.Quantity);
             return (free, premium, vault, goods.Count(Good.Coins));
         });
         session.Send(
