@@ -106,6 +106,8 @@ public sealed class TournamentTests : IAsyncLifetime
             {
                 guest.Wire.Send("G6", 0, "T");
                 await guest.Wire.Receive("T6");
+                // Otherwise the next login would lead to the result once more.
+                await guest.Wire.Ask("XX");
                 break;
             }
         _guests.ForEach(guest => guest.Wire.Dispose());

@@ -142,6 +142,7 @@ public sealed class Login(
 
     private void Enter(Session session, long id, MMessage request)
     {
+        session.IsStart = request.TryGetString(5) == "";
         if (sessions.Enter(session, id) is { } replaced)
         {
             replaced.Send("L7", ConnectedFromAnother);

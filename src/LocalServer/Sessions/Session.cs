@@ -34,6 +34,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The token that identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
+    /// <summary>Whether the client's program has just been started, and not only connected anew.</summary>
+    internal bool IsStart { get; set; }
+
     /// <summary>The bonus code that the client has sent with the login; empty for none.</summary>
     public string BonusCode { get; internal set; } = "";
 

@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>
@@ -196,19 +198,45 @@ internal sealed class Heat : IGameHost
             Continue();
         var setsLeft = (int)Math.Log2(place);
         var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
-        TellEnd(winner, result.Winner, asWinner);
+        TellEnd(match, result.Winner, asWinner);
         match.TellWatchers("T6", asWinner);
         // With sets left, the loser's client wouldn't take over the new coins and experience.
-        TellEnd(loser, result.Winner.Other(), TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
+        TellEnd(match, result.Winner.Other(), TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();
     }
 
-    private void TellEnd(Seat seat, Side side, object[] end)
+    private void TellEnd(Match match, Side side, object[] end)
     {
-        seat.Send("T6", end);
+        var seat = match.Seat(side);
         if (seat.IsPerson && (IsOver || Find(seat.Card.Id) is null))
-            _hall.Ends[seat.Card.Id] = [.. end, (int)side];
+            KeepEnd(match, side, [.. end, (int)side]);
+        seat.Send("T6", end);
+    }
+
+    /// <summary>
+    /// Keeps the message about the end of a player's tournament, since the connection may be lost. For a program that is started
+    /// again, the tournament is kept with it.
+    /// </summary>
+    private void KeepEnd(Match match, Side side, object[] end)
+    {
+        var seat = match.Seat(side);
+        _hall.Ends[seat.Card.Id] = end;
+        try
+        {
+            var record = _hall.Store.Do(work => TournamentRecord.Read(work, seat.Card.Id));
+            var tournament = TournamentMessages.Rejoin(this, seat, record, [], _hall.Matches.Pace, isOut: true);
+            _hall.Matches.KeepResult(
+                seat,
+                match.Seat(side.Other()),
+                match.Id,
+                [QuillmarMessages.Create("T9", tournament), QuillmarMessages.Create("T6", end)]
+            );
+        }
+        catch (IOException error)
+        {
+            _hall.Matches.Log($"The end of round {Id} can't be kept: {error.Message}");
+        }
     }
 
     private Winnings Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)

@@ -54,10 +54,14 @@ public sealed class TournamentDesk : Capability
     public override void OnEnter(Session session)
     {
         Forget(session, isNew: true);
-        // This is sent before the login is answered, since that answer takes the player away from a finished game.
+        // This is sent before the login is answered, since that answer takes the player away from a finished game. A program that has
+        // just been started knows no tournament yet, and asks for the result afterwards.
         lock (_hall.Gate)
-            if (_hall.Ends.Remove(session.PlayerId, out var end))
+            if (_hall.Ends.Remove(session.PlayerId, out var end) && !session.IsStart)
+            {
                 session.Send("T6", end);
+                _matches.TakeResult(session, (long)end[0]);
+            }
     }
 
     public override void OnLeave(Session session) => Forget(session, isNew: false);

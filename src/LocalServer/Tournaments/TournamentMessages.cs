@@ -18,13 +18,15 @@ internal static class TournamentMessages
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
-    /// <summary>The answer "T9" for a player who comes back to a running round.</summary>
+    /// <summary>The answer "T9" for a player who comes back to a round.</summary>
+    /// <param name="isOut">Whether the round is over for the player, who then needn't know the others in it.</param>
     public static object[] Rejoin(
         Heat heat,
         Seat seat,
         TournamentRecord record,
         IEnumerable<Champion> champions,
-        Pace pace
+        Pace pace,
+        bool isOut = false
     )
     {
         return
@@ -39,13 +41,13 @@ internal static class TournamentMessages
             heat.Stage is Stage.Waiting or Stage.Full ? Nothing : Stand(heat),
             heat.Id,
             // Clients also need the players later, to show both of a match and the names in a pyramid.
-            Waiting(heat),
-            "false", // still in
+            isOut ? Nothing : Waiting(heat),
+            isOut ? "true" : "false",
             Type(heat.Tournament),
             heat.Tournament.IsSeries
                 ? QuillmarMessages.Group(
                     heat.PointsOf(seat),
-                    heat.Players.Where(other => other != seat).Sum(heat.PointsOf)
+                    heat.Players.Where(other => other.Card.Id != seat.Card.Id).Sum(heat.PointsOf)
                 )
                 : Nothing,
         ];

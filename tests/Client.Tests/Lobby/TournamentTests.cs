@@ -441,6 +441,34 @@ public sealed class TournamentTests
     }
 
     [Theory]
+    [InlineData(Cup)]
+    [InlineData(Duel)]
+    public void Whoever_starts_the_program_after_his_last_game_has_ended_is_told_how(int tournament)
+    {
+        using var room = new Room(Quick, experience: Experience);
+        room.First.SitDown(tournament);
+        room.Await(_ => Bg.V.backLayer.Descendant("buyInBtn") != null && Seat.Press(Bg.V.backLayer, "buyInBtn"));
+        room.Await(_ => Bg.V.HasGame() && Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 }, Patience);
+        room.ReopenProgram(() =>
+        {
+            for (var second = 0; second < 1200; second++)
+            {
+                ((ManualTime)room.Time).Advance(TimeSpan.FromSeconds(1));
+                RealTime.Pass(room.Server);
+            }
+        });
+        room.Await(_ => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
+        room.Live(5);
+        Assert.IsAssignableFrom<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup).OnCloseClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true } || Bg.V.seriesLobby is { isDisplayed: true });
+        room.ReopenProgram();
+        room.Await(_ => Bg.V.lobby is { isDisplayed: true });
+        room.Live(2);
+        Assert.False(Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>());
+        Assert.Empty(room.First.Client.Problems);
+    }
+
+    [Theory]
     [InlineData("C", 0)]
     [InlineData("F", 0)]
     [InlineData("B", 200)]

@@ -34,7 +34,7 @@ public partial class TourneyEndGameCommand : CommandBase
     private double _xpBefore;
 
     /// <summary>
-    /// Whether the message came before the login was done, since the game ended while the connection was lost.
+    /// Whether the message came with a login, since the game ended while the connection was lost or the program was closed.
     /// </summary>
     private bool _isLate;
 
@@ -65,8 +65,8 @@ public partial class TourneyEndGameCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        _isLate = !Bg.M.player.userLogedIn;
-        if (_isLate && !IsNews(message))
+        _isLate = message.ContainsIndex(SIDE_IDX);
+        if (!Bg.M.player.userLogedIn && !IsNews(message))
             return;
         (_message, _xpBefore) = (message, Bg.M.player.xp);
         Bg.C.tooltip.HideTooltips();
@@ -84,7 +84,7 @@ public partial class TourneyEndGameCommand : CommandBase
         {
             EndGameCommand.LeadToResult(_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX), HasWon, OpenEndGamePopUp);
             // Before the login is done, the server would take the request for a stranger's.
-            if (_isLate)
+            if (!Bg.M.player.userLogedIn)
                 Bg.C.commander.OnNextExecution(LoginCommand.CODE, _ => UpdateOffers());
             else
                 UpdateOffers();
