@@ -37,14 +37,15 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public async Task A_game_is_paid_out_once_whenever_the_server_dies()
     {
-        var started = 0;
+        var (started, token) = (0, "");
         for (var attempt = 0; attempt < 8; attempt++)
         {
             using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
             var port = await ServerProcess.ReadPort(server);
             using var winner = new Player(port);
             using var loser = new Player(port);
-            var login = await loser.Ask("L1", "loser");
+            var login = await loser.Ask("L1", "loser", 2, 1000000, "", "", token);
+            token = login.GetString(2);
             var running = login.GetLong(7);
             // Each game was paid out as a whole or is still running: never half, never twice.
             var paid = running == 0 ? started : started - 1;

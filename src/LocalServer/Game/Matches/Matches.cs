@@ -233,7 +233,7 @@ internal sealed class Matches(
         {
             KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, seat.Session, messages);
             if (seat.Session is { } session)
-                Afterwards.Do(() => session.Heard = () => TakeResult(session, game));
+                Afterwards.Do(() => session.Heard = () => NoteTold(session, game));
         });
 
     /// <summary>
@@ -289,6 +289,19 @@ internal sealed class Matches(
                 ? Opponents.Meet(work, player, table, Time.GetUtcNow(), Chance)
                 : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
         );
+
+    /// <summary>Notes that a player was told a result. If the disk fails, they are told once more when the program is started.</summary>
+    private void NoteTold(Session session, long game)
+    {
+        try
+        {
+            TakeResult(session, game);
+        }
+        catch (IOException error)
+        {
+            Log($"Game {game} may be told twice: {error.Message}");
+        }
+    }
 
     private Match Seat(Match match)
     {
