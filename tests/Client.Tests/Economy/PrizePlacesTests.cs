@@ -174,11 +174,14 @@ public sealed class PrizePlacesTests
         return string.Join(", ", covered.Where(text => text != "").Concat(buttons));
     }
 
-    /// <summary>Lets a prize fly, and returns whether it went to the strip, into the lounge or nowhere.</summary>
+    /// <summary>
+    /// Lets two prizes of one kind fly together, and returns whether they went to the strip, into the lounge or nowhere.
+    /// </summary>
     private static string Fly(Headless stage, string code, GoodsType type)
     {
         var before = Shortages.Count(code);
-        Deliver(Goods.Read($"{{{{{code},{Won}}}}}"));
+        Deliver(Goods.Read($"{{{{{code},1}}}}"));
+        Deliver(Goods.Read($"{{{{{code},{Won - 1}}}}}"));
         stage.Run(1.8);
         Assert.Equal(before + Won, Shortages.Count(code));
         if (Bg.V.effectsLayer.Find<GoodsMiniHeaderView>() is { isOpen: true } strip && strip.kind == code)

@@ -43,17 +43,9 @@ public partial class GoodsController
     {
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
-        // The strip starts with the amount from before this delivery, but the balance of gems already includes what is
-        // delivered.
-        var before = prize switch
-        {
-            null => 0,
-            GoodGem => Bg.M.player.gemBalance - prize.Quantity,
-            _ => Bg.M.goods.Total(prize.TypeCode),
-        };
         // The bingo's boosters are of one kind, but each has a button of its own.
         var target = (prize == null ? null : GetGoodsTarget(prize.GoodName)) ?? GetGoodsTarget(goodsType);
-        yield return SendGood(good, target ?? CallStrip(good, prize, before), prize);
+        yield return SendGood(good, target ?? CallStrip(good, prize), prize);
         onComplete?.Invoke();
     }
 
@@ -166,7 +158,7 @@ public partial class GoodsController
     /// <summary>
     /// Lets a strip that counts a prize slide in, and returns it; null for prizes without an amount, and when the item is gone.
     /// </summary>
-    private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
+    private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize)
     {
         if (
             view.isGone
@@ -174,7 +166,7 @@ public partial class GoodsController
         )
             return null;
         var strip = Bg.C.cometEffects.GetMiniGoods(prize.TypeCode);
-        strip.Await(prize, view.Node.Find<Picture>()?.Sprite, before, HeaderTime);
+        strip.Await(prize, view.Node.Find<Picture>()?.Sprite, Bg.M.goods.Total(prize.TypeCode), HeaderTime);
         return strip;
     }
 

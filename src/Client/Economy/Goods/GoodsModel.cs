@@ -18,7 +18,11 @@ public sealed class GoodsModel
     /// The amount of a good that the player sees, for goods that may outgrow an int. Never less than 0, although the player may have
     /// spent goods already that are still on show.
     /// </summary>
-    public long Total(string code) => Math.Max(0, Sum(_owned, code) - Sum(_flying, code));
+    public long Total(string code) =>
+        Math.Max(
+            0,
+            (code is GoodGem.CODE or GoodGemAlt.CODE ? Bg.M.player.gemBalance : Sum(_owned, code)) - Sum(_flying, code)
+        );
 
     /// <summary>The amount that the player sees of one version of a good, such as one of the bingo boosters.</summary>
     public int Count(string code, int id) =>
@@ -55,7 +59,7 @@ public sealed class GoodsModel
     /// <summary>Adds goods that don't fly, or takes away goods that were spent.</summary>
     public void Add(QuillmarGoodsList goods)
     {
-        if (Move(_owned, goods.Goods, 1))
+        if (Move(_owned, goods.Goods.Where(IsCounted), 1))
             onChange.Raise();
     }
 
@@ -71,9 +75,11 @@ public sealed class GoodsModel
     /// <summary>Adds goods that the player sees only when they have arrived.</summary>
     internal Flight TakeOff(QuillmarGoodsList goods)
     {
-        Move(_owned, goods.Goods, 1);
-        Move(_flying, goods.Goods, 1);
-        return new(this, [.. goods.Goods.Where(IsCounted)]);
+        Move(_owned, goods.Goods.Where(IsCounted), 1);
+        // The balance of gems includes these at once, and a strip would count them twice.
+        var flying = goods.Goods.FindAll(good => good is GoodGem || IsCounted(good));
+        Move(_flying, flying, 1);
+        return new(this, flying);
     }
 
     /// <summary>The goods of one kind that the server has counted, and that are still to be shown to the player.</summary>
@@ -92,7 +98,7 @@ public sealed class GoodsModel
     private static bool Move(Dictionary<(string Code, int Id), long> counts, IEnumerable<QuillmarGood> goods, int sign)
     {
         var any = false;
-        foreach (var good in goods.Where(IsCounted))
+        foreach (var good in goods)
         {
             var key = (good.TypeCode, good.ID);
             counts[key] = counts.GetValueOrDefault(key) + sign * good.Quantity;

@@ -98,6 +98,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
                         break;
                     case GoodGem:
                         yield return Bg.C.goods.DeliverSecondaryCurrency(view, good);
+                        flight.Land(good);
                         break;
                     case GoodPicker:
                         yield return Deliver(good, view, GoodsType.Hammer);
