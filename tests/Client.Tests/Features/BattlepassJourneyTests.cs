@@ -188,13 +188,10 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Press(Bg.V.floatLayer, "payButton");
         TakePurchase();
         Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
-        Bg.C.popups.activePopup!.OnCloseClick();
-        Await(() => Pass.IsPlanInGraceTime(Main) && Bg.C.popups.activePopup == null);
-        Live(4);
         // Games bring keys for the next pass already.
-        Assert.NotNull(Pass.tableConfigs);
+        Await(() => Pass.IsPlanInGraceTime(Main) && Pass.tableConfigs != null);
         var balance = Bg.M.player.balance;
-        Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
+        Bg.C.popups.activePopup!.OnCloseClick();
         CollectAtTheEnd();
         AssertPaid();
         Assert.True(Bg.M.player.balance > balance);

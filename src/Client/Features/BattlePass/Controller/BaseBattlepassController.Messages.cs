@@ -173,7 +173,13 @@ public abstract partial class BaseBattlepassController
             }
             // The closing lounge still shows the pass, which the end of the plan clears.
             popup!.OnClosed(() => OnPlanEnd(planType));
-            CloseFeatureOnTimerEnded();
+            CloseFeatureOnTimerEnded(next: CollectRest);
+        }
+
+        void CollectRest()
+        {
+            if (IsPlanInGraceTime(planType))
+                SendGetEndPlanAwardCommand();
         }
 
         // The next plan must not get what is being bought for this one.
