@@ -70,7 +70,8 @@ public partial class LobbyController
 
     /// <summary>
     /// Opens what is most important after a game: a quest's prize, the challenges, or the features that the player has chosen in
-    /// the game's result. New content is announced before these features. An offer comes only when there is none of these.
+    /// the game's result. Rewards of an ended battle pass and new content come before these features. An offer comes only when
+    /// there is none of these.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
@@ -78,12 +79,19 @@ public partial class LobbyController
         if (hasQuestPrize)
             ShowQuest(queue);
         var isLed = hasQuestPrize || ShowChallenges(queue, wishes);
+        var isPassOver = Bg.C.battlepass.IsPlanInGraceTime(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
+        if (isPassOver)
+            queue.AddCommand(
+                "BattlepassEnd",
+                // The rewards would otherwise cover the search for an opponent.
+                () => Bg.M.lobby.gameInProcces ? Promise.Resolved() : Bg.C.battlepass.SendGetEndPlanAwardCommand()
+            );
         var isTold = isLed || AnnounceNewContent(queue);
         var isLedElsewhere = isLed || OpenChosenFeatures(queue, wishes);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
         var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);
-        var isFree = !isTold && wishes.Count == 0 && !isFromQuest && lounge == null;
+        var isFree = !isTold && !isPassOver && wishes.Count == 0 && !isFromQuest && lounge == null;
         var hasTimeForOffers = isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true;
         queue.AddCommand(
             "TriggerImsBackToLobby",

@@ -160,14 +160,22 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Await(() => Pass.progress!.itemBalance != before || Pass.progress.currentStage > 0);
     }
 
-    [Fact]
-    public void What_wasnt_claimed_is_paid_after_the_end_of_the_plan()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_wasnt_claimed_is_paid_after_the_end_of_the_plan(bool isAfterGame)
     {
         BattlepassTester.SetStage(Main, 5);
         Await(() => Pass.indicatorCount == 5);
         BattlepassTester.EndPlan(Main);
         Await(() => Pass.IsPlanInGraceTime(Main));
-        Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
+        if (isAfterGame)
+        {
+            PlayGame();
+            Bg.C.game.GetSummary()!.CloseSummary();
+        }
+        else
+            Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
         CollectAtTheEnd();
         Await(() => Pass.plan is { planRemainingSeconds: > 0 });
         AssertPaid();

@@ -31,7 +31,7 @@ public partial class BgBattlepassController : BaseBattlepassController
     public IPromise SendGetStageAwardCommand(int planType, int stageId, bool isPremium) =>
         Send(StageAward, planType, stageId, isPremium ? 1 : 0);
 
-    public override void SendGetEndPlanAwardCommand() => Send("F6");
+    public override IPromise SendGetEndPlanAwardCommand() => Send("F6");
 
     /// <summary>
     /// Asks for the offer of a pass's premium side. Does nothing while the open pass has yet to show that it was just bought.

@@ -192,7 +192,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     public abstract void SendGetProgressCommand(int planType);
 
-    public abstract void SendGetEndPlanAwardCommand();
+    public abstract IPromise SendGetEndPlanAwardCommand();
 
     /// <summary>Makes the main pass the shown one again when the lounge has closed or couldn't be opened.</summary>
     private void GoBackToMain()
