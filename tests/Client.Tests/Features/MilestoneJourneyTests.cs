@@ -147,6 +147,23 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
+    [Fact]
+    public void Whoever_looks_on_at_the_end_gets_the_last_prizes_of_the_road_before_time_is_up()
+    {
+        Begin(steps: 5000);
+        MilestoneTester.SetTier(3);
+        MilestoneTester.SetInGameItems(20_000);
+        Await(() => Milestone.currentTier == 3);
+        Open();
+        Milestone.onPlanTimerEnd.Raise();
+        var notice = Notice<MilestoneOutOfTimeView>().Descendant("container")!;
+        Collect<MilestoneCollectionTierView>();
+        Collect<MilestoneCollectionPlanView>();
+        Assert.False(notice.Active);
+        Await(() => notice.Active);
+        AssertPaid();
+    }
+
     private static Node Notice<T>()
         where T : Component => Milestone.GetSubView<T>()!.Node;
 

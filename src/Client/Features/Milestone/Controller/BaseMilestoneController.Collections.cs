@@ -178,13 +178,17 @@ public abstract partial class BaseMilestoneController
         _owed.Pay(goods);
         if (planState == MilestoneProgressModel.STATE_AWARDED)
         {
-            ExitFeature();
+            // Otherwise the player is still told that time is up, and then leaves.
+            if (!isTimeUp)
+                ExitFeature();
             yield break;
         }
-        if (goesOn && GetSubView<MilestoneTransitionView>() is { } mist)
+        if (goesOn && !isTimeUp && GetSubView<MilestoneTransitionView>() is { } mist)
             yield return mist.TransitionToIdleOn();
         prize.Dispose();
-        GoOn();
+        // When time is up, the prizes of several stages fly together, and what follows would break off those that still do.
+        if (isInteractable)
+            GoOn();
     }
 
     private void GoOn()

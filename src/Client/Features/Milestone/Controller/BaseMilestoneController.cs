@@ -58,6 +58,8 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (isTimeUp)
         {
             Free();
+            // The prize of the tier or of the road may wait now, after that of the last stage.
+            onPlanProgressChanged.Raise();
             return;
         }
         if (activePlan is { } plan)
