@@ -53,6 +53,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         Topical.onTimerEndTimeToCloseFeature.Add(() => isTold = true);
         Topical.onPlanTimerEnd.Raise();
         Await(() => isTold);
+        Assert.Null(Bg.V.effectsLayer.Child("packReceived"));
         Assert.Equal(3, Topical.checkPointsData.Count(point => point.state == CheckPointData.STATE_AWARDED));
         AssertPaid();
     }

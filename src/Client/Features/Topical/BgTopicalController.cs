@@ -252,8 +252,17 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     }
 
     /// <summary>Lets the goods of a collected prize fly from the given container to where they are counted.</summary>
-    internal void Deliver(Node container, QuillmarGoodsList goods) =>
-        baseFeature.StartRoutine(_owed.Deliver(container, goods));
+    internal void Deliver(Node container, QuillmarGoodsList goods)
+    {
+        baseFeature.StartRoutine(Fly());
+
+        IEnumerator Fly()
+        {
+            // The notice that time is up would otherwise cover the last prizes.
+            using var show = isTimeUp ? Hold("a last prize") : null;
+            yield return _owed.Deliver(container, goods);
+        }
+    }
 }
 
 /// <summary>The services of the topical event. In the list of chests, goods are shown without amounts.</summary>
