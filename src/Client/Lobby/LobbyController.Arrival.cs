@@ -9,20 +9,17 @@ public partial class LobbyController
     private const int GUEST_USER_MAX_LEVEL = 5;
 
     private const float StoreTimeout = 5;
+    private const float LoungeTimeout = 5;
 
     /// <summary>
-    /// Features that the player can open from a game's result, in the order in which the lobby opens them. They wait for what the
-    /// player has opened from the news of a new level.
+    /// Features that the player can open from a game's result, in the order in which the lobby opens them.
     /// </summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] FeaturesAfterGame =
     [
-        (
-            PostGameAction.PiggyEvolution,
-            queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopupInTurn)
-        ),
+        (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", () => Show(Bg.C.piggyEvolution))),
         (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
-        (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopupInTurn)),
-        (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopupInTurn)),
+        (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", () => Show(Bg.C.raceEvolution))),
+        (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", () => Show(Bg.C.lavaQuest))),
     ];
 
     /// <param name="postGameData">What the lobby opens after a game; null when the player doesn't come from one.</param>
@@ -70,8 +67,8 @@ public partial class LobbyController
 
     /// <summary>
     /// Opens what is most important after a game: a quest's prize, the challenges, or the features that the player has chosen in
-    /// the game's result. Rewards of an ended battle pass and new content come before these features. An offer comes only when
-    /// there is none of these.
+    /// the game's result. Rewards of an ended battle pass come before these features, the news of a new level after them. An
+    /// offer comes only when there is none of these.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
@@ -86,8 +83,8 @@ public partial class LobbyController
                 // The rewards would otherwise cover the search for an opponent.
                 () => Bg.M.lobby.gameInProcces ? Promise.Resolved() : Bg.C.battlepass.SendGetEndPlanAwardCommand()
             );
-        var isTold = isLed || AnnounceNewContent(queue);
         var isLedElsewhere = isLed || OpenChosenFeatures(queue, wishes);
+        var isTold = isLed || AnnounceNewContent(queue);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
         var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);
@@ -277,6 +274,15 @@ public partial class LobbyController
         var wanted = FeaturesAfterGame.Where(way => wishes.Contains(way.Wish)).ToList();
         wanted.ForEach(way => way.Open(queue));
         return wanted.Count > 0;
+    }
+
+    /// <summary>Opens a feature's lounge. The promise resolves when it has closed, or hasn't opened in time.</summary>
+    private static IPromise Show(FeatureControllerBase feature)
+    {
+        feature.OpenPopupInTurn();
+        return Promise
+            .Race(feature.onLoungeReady.ToPromise(), Promise.Delay(LoungeTimeout))
+            .Then(() => feature.isLoungeOpen ? feature.onLoungeClosed.ToPromise() : Promise.Resolved());
     }
 
     /// <summary>

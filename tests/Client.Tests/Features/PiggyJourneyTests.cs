@@ -169,26 +169,18 @@ public sealed class PiggyJourneyTests : FeatureJourney
 /// <summary>The whole client and the local server: the game that brings a newcomer to the second level.</summary>
 public sealed class SecondLevelJourneyTests() : FeatureJourney(experience: 39)
 {
-    /// <param name="isLed">Whether the player follows the news to the challenges, instead of closing it.</param>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_result_leads_to_the_piggy_bank_after_the_news_of_the_new_level(bool isLed)
+    [Fact]
+    public void The_result_leads_to_the_piggy_bank_before_the_news_of_the_new_level()
     {
         PlayGame();
         Await(() =>
             Bg.C.game.GetSummary()?.Node.Find<PiggyEvolutionEndGameView>() is { } bank
             && Seat.Press(bank.Node, "button")
         );
-        Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
-        if (isLed)
-        {
-            Press(Bg.C.popups.activePopup!.Node, "actionButton");
-            Await(() => Bg.C.popups.activePopup is ChallengesPopup);
-            Live(3);
-            Assert.IsType<ChallengesPopup>(Bg.C.popups.activePopup);
-        }
+        Await(() => Bg.C.popups.activePopup != null && Bg.V.lobby is { isDisplayed: true });
+        Assert.Same(Bg.C.piggyEvolution.popup, Bg.C.popups.activePopup);
+        Live(6);
         Bg.C.popups.activePopup!.OnCloseClick();
-        Await(() => Bg.C.piggyEvolution.popup is { isDisplayed: true });
+        Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
     }
 }

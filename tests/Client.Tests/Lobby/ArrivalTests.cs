@@ -17,8 +17,8 @@ public sealed class ArrivalTests : IDisposable
     [InlineData("Piggy,BuyCoins", "ShowCashier,PiggyPopup")]
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true)]
     [InlineData("Challenges,Piggy", "OpenDiceQuest", true, "C")]
-    // The player has asked for the feature, which the announcement only delays.
-    [InlineData("Piggy", "BgPopupBase,PiggyPopup", false, "C")]
+    // The announcement waits for the feature, for which the player has asked.
+    [InlineData("Piggy", "PiggyPopup,BgPopupBase", false, "C")]
     public void Of_all_that_a_game_has_filled_the_most_important_is_shown(
         string wishes,
         string expected,

@@ -43,7 +43,8 @@ public class NewContentController
     /// </summary>
     public IPromise<BgPopupBase> UpdateNewContent(out bool isNew)
     {
-        isNew = levelUp is { isNewContentUnlocked: true, newgameRequest: false };
+        // The announcement would otherwise cover the search for an opponent.
+        isNew = levelUp is { isNewContentUnlocked: true, newgameRequest: false } && !Bg.M.lobby.gameInProcces;
         if (!isNew)
             return Nothing("");
         levelUp.isNewContentUnlocked = levelUp.newgameRequest = false;
