@@ -59,6 +59,24 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     }
 
     [Fact]
+    public void Whoever_is_in_the_lobby_at_the_end_gets_the_coins_and_gems_at_once()
+    {
+        Await(() => Topical.progress != null);
+        Bg.C.commander.Create(new TopicalDebugCommand());
+        TopicalTester.AddItems(20);
+        TopicalTester.AddHeartsProgress(17);
+        Await(() => Topical.canOpenChest && Topical.heartsBalance == 17);
+        GoToEnd(Topical, 20);
+        var (logins, coins) = (Bg.M.player.logins, Bg.M.player.balance);
+        Await(() => Bg.M.player.balance > coins);
+        Assert.Equal(logins, Bg.M.player.logins);
+        AssertPaid();
+        coins = Bg.M.player.balance;
+        Await(() => Bg.M.player.logins > logins);
+        Assert.Equal(coins, Bg.M.player.balance);
+    }
+
+    [Fact]
     public void The_key_that_leads_back_closes_the_list_of_chests_before_the_lounge()
     {
         Await(() => Topical.progress != null);

@@ -25,6 +25,7 @@ public class AwardBonusCommand : CommandBase
         RATE_US_SUPPORT_BONUS = 19,
         WELCOME_BACK_BONUS = 20,
         RACE_BONUS = 21,
+        PLAN_BONUS = 22,
     }
 
     public override string Code => "B2";
@@ -67,6 +68,10 @@ public class AwardBonusCommand : CommandBase
                 break;
             case BonusType.FIRST_FB_CONNRCT_BONUS:
                 player.SetTotalBalance(reply.balance!.Value);
+                break;
+            case BonusType.PLAN_BONUS:
+                player.balance += reply.deltaBalance;
+                player.gemBalance += reply.deltaGems;
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
@@ -214,5 +219,9 @@ public class AwardBonusCommand : CommandBase
         /// </summary>
         [Index(7)]
         public List<string>? senderIds { get; init; }
+
+        /// <summary>The gems that the bonus brought.</summary>
+        [Index(8)]
+        public long deltaGems { get; init; }
     }
 }

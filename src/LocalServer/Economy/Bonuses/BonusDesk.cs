@@ -14,6 +14,10 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Friends = 11;
     private const int BestRating = 18;
     private const int Rating = 19;
+
+    /// <summary>The number by which clients know the prizes of an ended plan.</summary>
+    internal const int EndedPlan = 22;
+
     private const int Paid = 0;
     private const int Refused = 1;
 
@@ -173,10 +177,11 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     internal static void Award(
         Session session,
         int kind,
-        int coins,
+        long coins,
         int stage,
         Account account,
-        IEnumerable<long>? senders = null
+        IEnumerable<long>? senders = null,
+        long gems = 0
     ) =>
         session.Send(
             "B2",
@@ -187,6 +192,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             stage + 1,
             account.Coins,
             account.Experience,
-            (senders ?? []).Select(id => $"{id}")
+            (senders ?? []).Select(id => $"{id}"),
+            gems
         );
 }
