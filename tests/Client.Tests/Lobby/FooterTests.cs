@@ -81,8 +81,14 @@ public sealed class FooterTests : IDisposable
         Assert.True(Bg.C.missions.lastGetMissionsDataCommandTime > now);
     }
 
-    [Fact]
-    public void The_last_challenge_is_announced_only_when_no_popup_covers_the_bubble()
+    /// <param name="before">The state of the challenge before the last one.</param>
+    [Theory]
+    [InlineData(ChallengeModel.STATE_AWARDED, true)]
+    [InlineData(ChallengeModel.STATE_COMPLETED, false)]
+    public void The_last_challenge_is_announced_only_when_no_popup_covers_the_bubble_and_no_prize_waits(
+        string before,
+        bool isAnnounced
+    )
     {
         SampleLobby.Fill(level: 30);
         SampleLobby.Show();
@@ -98,14 +104,14 @@ public sealed class FooterTests : IDisposable
                 status = MissionModel.MissionStatus.ACTIVE,
                 startDate = now - Day,
                 endDate = now + Day,
-                challenges = [new() { state = "I" }],
+                challenges = [new() { state = before }, new() { state = "I" }],
             },
         };
         _client.Run(9);
         Assert.False(Bg.C.tooltipBase.isShown);
         Bg.C.popups.ClosePopUp();
         _client.Run(2);
-        Assert.True(Bg.C.tooltipBase.isShown);
+        Assert.Equal(isAnnounced, Bg.C.tooltipBase.isShown);
     }
 
     [Theory]

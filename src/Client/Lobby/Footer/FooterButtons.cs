@@ -119,7 +119,8 @@ public class FooterButton_Challenges : FooterButton
         var isLast =
             mission is { status: MissionModel.MissionStatus.ACTIVE, challenges: [.., { state: "I" }] }
             && Now.Seconds < mission.endDate;
-        if (isLast && Bg.C.missions.ShowChallengesTooltip())
+        // The badge says that a prize waits.
+        if (isLast && indicatorCount == 0 && Bg.C.missions.ShowChallengesTooltip())
             Bg.C.tooltipBase.ShowTooltip(
                 "challenge lobby tooltip txt",
                 "",
