@@ -241,7 +241,7 @@ public sealed class PickerLoungeTests : IDisposable
         var notice = Lounge.Find<PickerTierCollectionView>()!;
         Assert.True(_client.Stage.RunUntil(() => notice.isOn));
         _client.Run(3);
-        Assert.False(Lounge.Descendant("btnContinue")!.IsActiveInTree);
+        Assert.False(Lounge.Descendant("continueText")!.IsActiveInTree);
         Assert.False(Lounge.Descendant("darkness")!.Active);
         _client.Click(notice.Node.Descendant("button")!);
         _client.Run(0.1);
@@ -253,8 +253,8 @@ public sealed class PickerLoungeTests : IDisposable
 
         void Continue()
         {
-            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("btnContinue")!.Active));
-            Click("btnContinue");
+            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("continueText")!.Active));
+            Click("continueText");
         }
     }
 
@@ -266,22 +266,25 @@ public sealed class PickerLoungeTests : IDisposable
     {
         // If this jar held the cup, its prize would have to be collected between the steps.
         var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(found, 1));
-        Continue();
-        Continue();
+        Continue<PickerPicksAmountView>();
+        Continue<KeyClick>();
         Assert.True(_client.Stage.RunUntil(() => Says("Smash this one!")));
         _client.Click(Lounge.Find<PickerBoxView>()!.Node);
         desk.Ask("P6", 0, 1);
-        Continue();
-        Continue();
+        Continue<PickerMiniJackpotView>();
+        Continue<PickerTierPrizeView>();
         Assert.False(Lounge.Find<PickerFtueView>()!.isActive);
         Assert.False(Picker.needToShowFtue);
 
-        void Continue()
+        // What the hand shows can be clicked, and anything else.
+        void Continue<T>()
+            where T : Component
         {
-            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("btnContinue")!.Active));
+            Assert.True(_client.Stage.RunUntil(() => Lounge.Descendant("continueText")!.Active));
             _client.Run(1);
             Assert.False(MiniHeaderView.IsAnySeen);
-            Click("btnContinue");
+            _client.Click(Lounge.Find<T>()!.Node);
+            _client.Run(0.1);
         }
 
         static bool Says(string text) => Lounge.Descendant("bubbleText")!.Get<Label>()!.Text == text;
@@ -296,7 +299,7 @@ public sealed class PickerLoungeTests : IDisposable
         Picker.OnBackClick();
         _client.Run(1);
         Assert.False(guide.isActive);
-        Assert.False(Lounge.Descendant("btnContinue")!.IsActiveInTree);
+        Assert.False(Lounge.Descendant("continueText")!.IsActiveInTree);
         Assert.True(Picker.isLoungeOpen);
     }
 

@@ -68,10 +68,7 @@ public static class Pickers
     public static void PickerNewcomerBoxes(Node screen)
     {
         Open();
-        FrameHooks.OnEnterFrame(
-            180,
-            () => Bg.C.picker.popup!.Node.Descendant("btnContinue")!.Get<Button>()!.OnClick.Raise()
-        );
+        FrameHooks.OnEnterFrame(180, () => Bg.C.picker.GetSubView<PickerFtueView>()!.TryGoOn());
     }
 
     [Exhibit(After = 2)]

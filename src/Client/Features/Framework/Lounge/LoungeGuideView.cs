@@ -93,15 +93,15 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         Lift(target);
     }
 
-    /// <summary>Waits until the player clicks anywhere, or presses Escape.</summary>
-    protected IEnumerator WaitForClick()
+    /// <summary>Waits until the player clicks anywhere or presses Escape, or <paramref name="orUntil"/> is true.</summary>
+    protected IEnumerator WaitForClick(Func<bool>? orUntil = null)
     {
         var clicks = Scene.System<Pointer>().Clicked;
         AskForClick(true);
         clicks.Add(OnClick);
         try
         {
-            yield return Wait.Until(() => !_isWaiting);
+            yield return Wait.Until(() => !_isWaiting || orUntil?.Invoke() == true);
         }
         finally
         {
@@ -124,25 +124,6 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         {
             _isWaiting = false;
         }
-    }
-
-    /// <summary>Shows a button, and waits until the player has pressed it or <paramref name="orUntil"/> is true.</summary>
-    protected static IEnumerator WaitForClick(Button button, Func<bool>? orUntil = null)
-    {
-        var isClicked = false;
-        button.OnClick.Add(GoOn);
-        button.Node.Active = true;
-        try
-        {
-            yield return Wait.Until(() => isClicked || orUntil?.Invoke() == true);
-        }
-        finally
-        {
-            button.OnClick.Remove(GoOn);
-            button.Node.Active = false;
-        }
-
-        void GoOn() => isClicked = true;
     }
 
     /// <summary>Darkens the whole lounge, and hides the hand.</summary>

@@ -11,9 +11,6 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
     private const float InitialDelay = 0.4f;
     private const float BoxBreakDelay = 0.8f;
 
-    [FromView]
-    private readonly Button _btnContinue = null!;
-
     private bool _isSmashing;
 
     protected override void OnModel()
@@ -53,7 +50,7 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);
             // If the first box held the cup, its prize is collected first. The strip that counts other goods would lie over the
-            // button to continue.
+            // text that says how to go on.
             yield return Wait.Until(() =>
                 controller is { isInteractable: true, progress.hasPrizeWaiting: false } && !MiniHeaderView.IsAnySeen
             );
@@ -73,6 +70,6 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         if (part == null)
             yield break;
         Show(part, textKey);
-        yield return WaitForClick(_btnContinue, orUntil);
+        yield return WaitForClick(orUntil);
     }
 }

@@ -7,21 +7,12 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
 {
     private const float DELAY_BEFORE_STARTING_ACT_ONE = 2.5f;
 
-    [FromView]
-    private readonly Button _clickToContinueBtn = null!;
-
     public void StartFtue() => Begin(Guide());
 
     public void Leave()
     {
         End();
         controller.OnStickerFtueFinish();
-    }
-
-    protected override void OnModel()
-    {
-        base.OnModel();
-        _clickToContinueBtn.Node.Active = false;
     }
 
     private IEnumerator Guide()
@@ -45,11 +36,11 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
 
         Show(controller.GetSubView<IAlbumSetStickerPrizeView>()!.view, "album sticker guide 2");
         // Escape leads back to the album, too.
-        yield return WaitForClick(_clickToContinueBtn, () => controller.currentViewState != eViewState.set);
+        yield return WaitForClick(() => controller.currentViewState != eViewState.set);
 
         controller.OpenMainViewAlbumView();
         Show(controller.GetSubView<IAlbumAlbumStickerPrizeView>()!.view, "album sticker guide 3");
-        yield return WaitForClick(_clickToContinueBtn);
+        yield return WaitForClick();
 
         Leave();
     }
