@@ -37,6 +37,19 @@ public sealed class InviteWaysTests
         );
     }
 
+    [Fact]
+    public void The_answer_beside_the_button_that_shares_a_new_level_covers_no_other() =>
+        Exhibit
+            .Find("LevelUp")!
+            .Look(stage =>
+            {
+                ShareAnswer.Show(stage.Root.Descendant("shareBtn")!, null, isCopied: false);
+                stage.Run(1);
+                var tip = stage.Root.Find<ShareAnswer>()!.Node.Descendant("tip")!;
+                var close = stage.Root.Find<LevelUpLobbyPopup>()!.Node.Descendant("closeButton")!;
+                Assert.False(tip.WorldBounds.IntersectsWith(close.WorldBounds));
+            });
+
     /// <summary>
     /// Ann (7) has invited the player in the lobby or at the end of a game. Back in the lobby, the player clicks on PLAY in the
     /// list of friends.

@@ -40,7 +40,7 @@ public sealed class ShareAnswer : Component
         var popup = button.FindAbove<BgPopupBase>()!.Node;
         popup.Child(Side)?.Destroy();
         // The card comes from the side on which the button is.
-        var side = new Node(Side, popup) { Mirrors = button.Parent!.MirrorsBelow }.Stretch();
+        var side = new Node(Side, popup) { Mirrors = button.WorldCenter.X > popup.WorldCenter.X }.Stretch();
         var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(side);
         answer.Fill(picture, isCopied);
         var place = popup.FromWorld(button.WorldCenter);
