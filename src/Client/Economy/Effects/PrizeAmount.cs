@@ -33,6 +33,9 @@ public sealed class PrizeAmount : Component
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
             return;
+        // The goods may arrive after the popup from which they came has closed.
+        if (layer is { IsDestroyed: true })
+            return;
         if (MiniHeaderView.At(place) is { } strip)
         {
             strip.ShowWon(prize.Quantity);

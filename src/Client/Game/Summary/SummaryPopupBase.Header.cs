@@ -49,7 +49,10 @@ public abstract partial class SummaryPopupBase
     protected void SendCoins() =>
         Bg.C.cometEffects.CreateCoinBurst(
             _view.coinIcon.WorldCenter,
-            PrizeFlight.Coins(game.gameBalance),
+            PrizeFlight.Coins(game.gameBalance) with
+            {
+                Layer = Node,
+            },
             CountBalance
         );
 

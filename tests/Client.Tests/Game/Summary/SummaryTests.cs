@@ -241,7 +241,7 @@ public sealed class SummaryTests : IDisposable
         _client.Run(0.48);
         Bg.M.player.xp++;
         Bg.C.popups.ClearAllPopups();
-        _client.Run(1);
+        Assert.False(_client.Stage.RunUntil(() => Scene.Current.Root.Find<PrizeAmount>() != null, 2));
     }
 
     [Theory]
