@@ -122,8 +122,10 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
 
     private async Task<int> ReceiveAsync(Socket client, byte[] buffer)
     {
-        // Without this wait, reading would hold the lock until data comes, and IsConnected would hang.
-        await client.ReceiveAsync(Memory<byte>.Empty).ConfigureAwait(false);
+        // Without this wait, reading would hold the lock until data comes, and IsConnected would hang. It often ends too early, when
+        // the last reading has already taken the data.
+        do await client.ReceiveAsync(Memory<byte>.Empty).ConfigureAwait(false);
+        while (!client.Poll(0, SelectMode.SelectRead));
         lock (m_reading)
             return client.Receive(buffer);
     }
