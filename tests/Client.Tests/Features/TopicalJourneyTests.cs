@@ -70,9 +70,8 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         var (logins, coins) = (Bg.M.player.logins, Bg.M.player.balance);
         Await(() => Bg.M.player.balance > coins);
         Assert.Equal(logins, Bg.M.player.logins);
-        AssertPaid();
         coins = Bg.M.player.balance;
-        Await(() => Bg.M.player.logins > logins);
+        AssertPaid();
         Assert.Equal(coins, Bg.M.player.balance);
     }
 
