@@ -67,12 +67,19 @@ public sealed class OccasionTests : IDisposable
         );
 
     [Theory]
-    [InlineData("2026-03-03T12:00:00Z", "{101,102}")]
-    [InlineData("2026-03-04T12:00:00Z", "{101,102,103}")]
-    public async Task Friends_can_meet_at_a_table_on_the_days_on_which_it_is_open_to_all(string now, string tables)
+    [InlineData("2026-03-03T12:00:00Z", 1, "{101,102}")]
+    [InlineData("2026-03-04T12:00:00Z", 1, "{101,102,103}")]
+    [InlineData("2026-03-03T12:00:00Z", 20, "{101,201,301,401}")] // but not 402, which has rules of its own
+    public async Task Friends_can_meet_at_tables_that_are_open_to_both(string now, int level, string tables)
     {
         await using var server = await GameServer.StartAsync(
-            new() { DataFolder = _folder, Time = new FakeTimeProvider(DateTimeOffset.Parse(now)) }
+            new()
+            {
+                DataFolder = _folder,
+                Time = new FakeTimeProvider(DateTimeOffset.Parse(now)),
+                Experience = Levels.Start(level),
+                Purse = Levels.Stake(level) * 100,
+            }
         );
         using var player = await Player.LogIn(server, "player");
         using var friend = new Player(server.Port);

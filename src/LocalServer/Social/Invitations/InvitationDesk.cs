@@ -311,7 +311,9 @@ internal sealed class InvitationDesk(
         tables
             .Rooms.SelectMany(room => room.Tables)
             .Where(table => table.LevelAt(matches.Time.GetUtcNow()) <= Math.Min(one.Level, other.Level))
-            .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
+            .Where(table => table.LockFor(sessions.Count) == LockMode.Open)
+            // Neither the choice nor the invitation says that a table has rules of its own.
+            .Where(table => table.Rules == "");
 
     /// <summary>
     /// The tables that a player can choose from for an invitation. Both players can afford the stakes, and can still win them
