@@ -1,4 +1,5 @@
 using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
@@ -103,18 +104,23 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         Assert.Equal((ann.Id, stays), (again.GetLong(2), patience <= 60));
     }
 
+    /// <summary>The friend comes back ten seconds before the invitation would end, and still has time to answer.</summary>
     [Fact]
-    public async Task Whoever_has_invited_an_absent_friend_learns_when_he_comes()
+    public async Task Whoever_has_invited_a_friend_learns_when_he_goes_and_comes()
     {
-        const string Device = "absent friend";
-        var (ann, ben) = (await LogIn(), await LogIn(Device));
-        Assert.Equal(0, (await ben.Player.Ask("LI", ann.Code)).GetInt(0));
-        ben.Player.Dispose();
-        while ((await ann.Player.Receive("LJ")).GetComp(0).GetInt(0, 9) != 0) { }
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        await using var server = await Start(time);
+        var (ann, ben) = await Friends(server);
         await Do(ann, Tables, ben.Id);
-        Assert.Equal(0, (await Do(ann, Invite, CheapTable)).GetInt(5, 2));
-        await LogIn(Device);
-        Assert.Equal(1, (await Hear(ann, Invite)).GetInt(5, 2));
+        Assert.Equal((1, 60), Read(await Do(ann, Invite, CheapTable)));
+        ben.Player.Dispose();
+        Assert.Equal((0, 300), Read(await Hear(ann, Invite)));
+        time.Advance(TimeSpan.FromSeconds(290));
+        await LogIn(server, ben.Device);
+        Assert.Equal((1, 60), Read(await Hear(ann, Invite)));
+
+        (int IsThere, long Seconds) Read(MMessage invitation) =>
+            (invitation.GetInt(5, 2), invitation.GetLong(5, 1) - time.GetUtcNow().ToUnixTimeSeconds());
     }
 
     [Fact]
@@ -150,9 +156,19 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         Assert.Equal(3, (await player.Player.Ask("LI", other.Code)).GetInt(0));
     }
 
-    private async Task<(Guest, Guest)> Friends()
+    /// <summary>Starts another server, whose clock the test moves.</summary>
+    private Task<GameServer> Start(FakeTimeProvider time) =>
+        GameServer.StartAsync(
+            new()
+            {
+                DataFolder = Path.Combine(fixture.Options.DataFolder, $"{Interlocked.Increment(ref _count)}"),
+                Time = time,
+            }
+        );
+
+    private async Task<(Guest, Guest)> Friends(GameServer? server = null)
     {
-        var (ann, ben) = (await LogIn(), await LogIn());
+        var (ann, ben) = (await LogIn(server), await LogIn(server));
         Assert.Equal(0, (await ben.Player.Ask("LI", ann.Code)).GetInt(0));
         return (ann, ben);
     }
@@ -178,13 +194,13 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         return await guest.Player.Ask(code);
     }
 
-    private async Task<Guest> LogIn(string? device = null)
+    private async Task<Guest> LogIn(GameServer? server = null, string? device = null)
     {
-        var player = new Player(fixture.Server.Port);
+        var player = new Player((server ?? fixture.Server).Port);
         device ??= $"guest {Interlocked.Increment(ref _count)}";
         var id = (await player.Ask("L1", device, 2, 1000000)).GetLong(0);
-        return new(player, id, (await player.Receive("LJ")).GetString(1));
+        return new(player, id, (await player.Receive("LJ")).GetString(1), device);
     }
 
-    private sealed record Guest(Player Player, long Id, string Code);
+    private sealed record Guest(Player Player, long Id, string Code, string Device);
 }

@@ -264,6 +264,22 @@ public sealed class FriendsJourneyTests : IDisposable
             Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
+    [Fact]
+    public void Who_waits_for_a_friend_learns_that_he_has_gone()
+    {
+        At(Ann, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite(Ben);
+        Await(Ann, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        _room.ReopenProgram(() =>
+        {
+            Ben.Client.Stage.Scene.MakeCurrent();
+            Ben.Client.Await(() => Find("shareButtons").IsActiveInTree);
+        });
+        Await(Ben, () => !Find("shareButtons").IsActiveInTree);
+        Await(Ann, () => Bg.C.playWithFriends.IsSliderDisplayed());
+    }
+
     /// <summary>The server withdraws the invitation of a player who is gone, however soon the player is back.</summary>
     [Fact]
     public void Who_loses_the_connection_while_a_friend_is_asked_learns_that_the_invitation_is_off()

@@ -72,11 +72,30 @@ internal sealed class InvitationDesk(
         Afterwards.Do(() =>
         {
             lock (_gate)
-                if (_open.GetValueOrDefault(session.PlayerId) is { } invitation)
-                    TellBoth(invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
+            {
+                if (_open.GetValueOrDefault(session.PlayerId) is not { } invitation)
+                    return;
+                // A player who comes in the last seconds could otherwise hardly read the invitation.
+                if (!invitation.IsPutOff && invitation.Until < matches.Time.GetUtcNow() + AnswerTime)
+                    Wait(invitation);
+                TellBoth(invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
+            }
         });
 
-    public override void OnLeave(Session session) => CancelOf(session.PlayerId);
+    /// <summary>
+    /// Cancels the invitation that the player has sent. One that the player has received waits for them, and the friend who has
+    /// sent it learns that they have gone.
+    /// </summary>
+    public override void OnLeave(Session session)
+    {
+        CancelOf(session.PlayerId);
+        lock (_gate)
+            if (_open.GetValueOrDefault(session.PlayerId) is { IsPutOff: false } invitation)
+            {
+                Wait(invitation);
+                TellBoth(invitation, Deed.Invite);
+            }
+    }
 
     public override void Stop()
     {
