@@ -123,6 +123,29 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
             (invitation.GetInt(5, 2), invitation.GetLong(5, 1) - time.GetUtcNow().ToUnixTimeSeconds());
     }
 
+    /// <summary>Nobody can end a friendship, so a friend's invitations end by themselves.</summary>
+    [Fact]
+    public async Task Whoever_has_invited_a_friend_in_vain_has_to_wait()
+    {
+        var time = new FakeTimeProvider(DateTimeOffset.UtcNow);
+        await using var server = await Start(time);
+        var (ann, ben) = await Friends(server);
+        // The first invitation ends with Ann's connection, and not by Ben's will.
+        Assert.Equal(Fine, await AskTables(ann, ben));
+        await Do(ann, Invite, CheapTable);
+        ann = await LogIn(server, ann.Device);
+        // An invitation that Ben's program has declined at once was never shown to him.
+        foreach (var (who, how) in new[] { (ben, Decline), (ann, Cancel), (ann, Cancel), (ann, Cancel) })
+        {
+            Assert.Equal(Fine, await AskTables(ann, ben));
+            await Do(ann, Invite, CheapTable);
+            await Do(who, how);
+        }
+        Assert.Equal(Unavailable, await AskTables(ann, ben));
+        time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(Fine, await AskTables(ann, ben));
+    }
+
     [Fact]
     public async Task What_is_not_allowed_is_refused()
     {
@@ -178,6 +201,9 @@ public sealed class InvitationTests(ServerFixture fixture) : IClassFixture<Serve
         guest.Player.Send("LK", about is { } id ? [deed, new[] { $"{id}" }] : [deed]);
         return Hear(guest, deed);
     }
+
+    private static async Task<int> AskTables(Guest guest, Guest friend) =>
+        (await Do(guest, Tables, friend.Id)).GetInt(0);
 
     private static async Task<MMessage> Hear(Guest guest, int deed)
     {

@@ -12,6 +12,9 @@ internal sealed record Invitation(
     Alarm Alarm
 )
 {
+    /// <summary>The timestamp of the moment in which the invitation was sent, by the server's <see cref="TimeProvider"/>.</summary>
+    public required long Sent { get; init; }
+
     public DateTimeOffset Until { get; set; }
 
     /// <summary>Whether the invitation waits for the end of the invited friend's game.</summary>

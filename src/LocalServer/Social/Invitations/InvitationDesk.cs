@@ -27,6 +27,12 @@ internal sealed class InvitationDesk(
     /// <summary>How many invitations a player can send in a minute.</summary>
     private const int MostInvitations = 6;
 
+    /// <summary>
+    /// How many invitations in a row to the same friend can come to nothing. The friend then gets no further one from that player
+    /// until the next day, since nobody can end a friendship.
+    /// </summary>
+    private const int MostInVain = 3;
+
     private static readonly TimeSpan AnswerTime = TimeSpan.FromSeconds(60);
 
     /// <summary>How long an invitation waits for a friend who isn't online.</summary>
@@ -35,6 +41,12 @@ internal sealed class InvitationDesk(
     /// <summary>How often an invitation that was put off looks whether the friend's game is over.</summary>
     private static readonly TimeSpan GameCheck = TimeSpan.FromSeconds(1);
 
+    /// <summary>
+    /// The least time in which a player can decline. Clients do it sooner, without showing the invitation, while their player looks
+    /// at a tournament or invites somebody.
+    /// </summary>
+    private static readonly TimeSpan ShortestAnswer = TimeSpan.FromSeconds(1);
+
     private readonly Lock _gate = new();
 
     /// <summary>The open invitations by player id. Each is listed under both of its players.</summary>
@@ -42,6 +54,14 @@ internal sealed class InvitationDesk(
 
     /// <summary>For each player, the id of the friend whom they have last chosen to invite.</summary>
     private readonly Dictionary<long, long> _chosen = [];
+
+    /// <summary>
+    /// How many invitations in a row have come to nothing on <see cref="_day"/>, by the ids of the player who has sent them and of
+    /// the invited friend.
+    /// </summary>
+    private readonly Dictionary<(long From, long To), int> _inVain = [];
+
+    private DateOnly _day;
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
 
@@ -143,7 +163,11 @@ internal sealed class InvitationDesk(
             Tell(session, theirs, Deed.Invite);
             return Fine;
         }
-        if (!friends.AreFriends(session.PlayerId, friend) || IsTaken(friend) || accounts.Find(friend) is not { } other)
+        if (
+            !friends.AreFriends(session.PlayerId, friend)
+            || IsTaken(friend, session.PlayerId)
+            || accounts.Find(friend) is not { } other
+        )
             return Unavailable;
         _chosen[session.PlayerId] = friend;
         var one = accounts.Get(session.PlayerId);
@@ -185,7 +209,7 @@ internal sealed class InvitationDesk(
             Tell(session, theirs, Deed.Invite);
             return Fine;
         }
-        if (IsTaken(friend) || _open.ContainsKey(player) || !_sent.Take(player))
+        if (IsTaken(friend, player) || _open.ContainsKey(player) || !_sent.Take(player))
             return Unavailable;
 
         Open(one, other, table);
@@ -205,7 +229,12 @@ internal sealed class InvitationDesk(
             IsForFun(one, other, table),
             matches.HaveMetTooOften(one.Id, other.Id),
             new(matches.Time, _gate, matches.Log)
-        );
+        )
+        {
+            Sent = matches.Time.GetTimestamp(),
+        };
+        // Whoever invites a friend is glad of that friend's invitations, too.
+        _inVain.Remove((other.Id, one.Id));
         _open[one.Id] = _open[other.Id] = invitation;
         Wait(invitation);
         TellBoth(invitation, Deed.Invite);
@@ -247,6 +276,7 @@ internal sealed class InvitationDesk(
             () =>
             {
                 Remove(invitation);
+                _inVain.Remove((invitation.From.Id, invitation.To.Id));
                 TellBoth(invitation, Deed.Accept);
             }
         );
@@ -270,13 +300,22 @@ internal sealed class InvitationDesk(
         lock (_gate)
         {
             _chosen.Remove(player);
-            if (_open.GetValueOrDefault(player) is { } invitation && invitation.From.Id == player)
-                End(invitation, Deed.Cancel);
+            if (_open.GetValueOrDefault(player) is not { } invitation || invitation.From.Id != player)
+                return;
+            // A broken line says nothing about the friend, so the invitation doesn't count as one in vain.
+            Remove(invitation);
+            TellBoth(invitation, Deed.Cancel);
         }
     }
 
     private int End(Invitation invitation, Deed how)
     {
+        var isUnseen =
+            sessions.Find(invitation.To.Id) is null
+            || how == Deed.Decline && matches.Time.GetElapsedTime(invitation.Sent) < ShortestAnswer;
+        // A friend who has put the invitation off wants to play.
+        if (!isUnseen && !invitation.IsPutOff)
+            _inVain[(invitation.From.Id, invitation.To.Id)] = CountInVain(invitation.From.Id, invitation.To.Id) + 1;
         Remove(invitation);
         TellBoth(invitation, how);
         return Fine;
@@ -318,8 +357,22 @@ internal sealed class InvitationDesk(
         _open.Remove(invitation.To.Id);
     }
 
-    /// <summary>Whether a friend can't be invited now, because of another open invitation or a tournament.</summary>
-    private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
+    /// <summary>
+    /// Whether a player can't invite a friend now, because of another open invitation, a tournament, or too many invitations that
+    /// have come to nothing.
+    /// </summary>
+    private bool IsTaken(long friend, long player) =>
+        _open.ContainsKey(friend) || matches.FindTournament(friend) != 0 || CountInVain(player, friend) >= MostInVain;
+
+    /// <summary>How many of today's invitations from one player to another have come to nothing, since one was accepted.</summary>
+    private int CountInVain(long from, long to)
+    {
+        var today = DateOnly.FromDateTime(matches.Time.GetUtcNow().UtcDateTime);
+        if (_day != today)
+            _inVain.Clear();
+        _day = today;
+        return _inVain.GetValueOrDefault((from, to));
+    }
 
     /// <summary>
     /// Whether two players play at a table without coins, since they can't win its stake from each other any more today.
