@@ -195,6 +195,22 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }
 
+    [Fact]
+    public void Newcomers_who_enter_each_others_codes_are_both_paid()
+    {
+        using var store = Store.InMemory();
+        var accounts = new Accounts(store, TimeProvider.System);
+        var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
+        var (ann, ben) = (accounts.SignIn("ann", Purse).Id, accounts.SignIn("ben", Purse).Id);
+        friends.Join(ben, friends.Read(ann).Code, "ben");
+        friends.Join(ann, friends.Read(ben).Code, "ann");
+        foreach (var (newcomer, host) in new[] { (ann, ben), (ben, ann) })
+        {
+            accounts.Change(newcomer, player => player.Learn(Levels.Start(3)));
+            Assert.Equal(host, friends.PayInviterOf(newcomer));
+        }
+    }
+
     /// <summary>A player who logs in on invented devices can win no more from these newcomers than one of them is given.</summary>
     [Fact]
     public async Task What_newcomers_are_given_does_not_gather_in_one_purse()

@@ -68,18 +68,20 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             if (friend == player)
                 return (JoinStatus.OwnCode, 0);
             var (own, their) = (Open(work, player), Open(work, friend));
-            if (own.Friends.ContainsKey(friend))
-                return (JoinStatus.Joined, friend);
-            if (!HasRoom(work, own) || !HasRoom(work, their))
-                return (JoinStatus.TooMany, 0L);
-            MakeRoom(work, player, own);
-            MakeRoom(work, friend, their);
-            own.Friends.Add(friend, new());
-            their.Friends.Add(player, new());
+            if (!own.Friends.ContainsKey(friend))
+            {
+                if (!HasRoom(work, own) || !HasRoom(work, their))
+                    return (JoinStatus.TooMany, 0L);
+                MakeRoom(work, player, own);
+                MakeRoom(work, friend, their);
+                own.Friends.Add(friend, new());
+                their.Friends.Add(player, new());
+                work.Write(Kind, friend, their);
+            }
+            // Two newcomers who enter each other's codes have both invited somebody.
             if (IsNewcomer(work, player, device))
                 own.Host = friend;
             work.Write(Kind, player, own);
-            work.Write(Kind, friend, their);
             return (JoinStatus.Joined, friend);
         });
 
