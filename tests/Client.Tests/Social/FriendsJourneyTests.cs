@@ -28,7 +28,9 @@ public sealed class FriendsJourneyTests : IDisposable
     public void Friends_find_each_other_by_a_code_and_give_each_other_something()
     {
         var before = At(Ann, () => Bg.M.player.balance);
+        Open(Ann, SocialPopup.Tab.Invite);
         BecomeFriends();
+        Assert.NotEqual("", At(Ann, () => Find("answerTxt").Get<TextField>()!.text));
         At(Ben, () => Bg.C.popups.GetActivePopup<SocialPopup>()!.SwitchTab(SocialPopup.Tab.SendGifts));
         Await(Ben, () => Press("sendToAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 1);

@@ -21,6 +21,8 @@ public sealed class InviteFriendsView : BgViewBehaviour
     [FromView]
     private readonly Button _addBtn = null!;
 
+    private int _numFriends;
+
     private static PlayWithFriendsModel model => Bg.M.playWithFriends;
 
     protected override void OnAdded()
@@ -37,8 +39,18 @@ public sealed class InviteFriendsView : BgViewBehaviour
         listeners.Add<string>(_codeInput.OnSubmit, _ => Add());
         listeners.Add<string>(_codeInput.OnChange, _ => OnTyped());
         listeners.Add<InviteCodeStatus>(model.onCodeAnswered, OnAnswered);
-        listeners.Add(model, nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate), ShowCode);
+        listeners.Add(model, nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate), OnFriendsChanged);
+        _numFriends = model.playWithFriendsList.Count;
         UpdateButton();
+        ShowCode();
+    }
+
+    /// <summary>Tells a player who waits here after sending out the code that a friend has entered it.</summary>
+    private void OnFriendsChanged()
+    {
+        if (model.playWithFriendsList.Count > _numFriends)
+            ShowAnswer(InviteCodeStatus.Joined);
+        _numFriends = model.playWithFriendsList.Count;
         ShowCode();
     }
 
@@ -70,11 +82,14 @@ public sealed class InviteFriendsView : BgViewBehaviour
 
     private void OnAnswered(InviteCodeStatus status)
     {
-        _answerTxt.SetTextMapping($"invite friends answer {(int)status}");
+        ShowAnswer(status);
         if (status == InviteCodeStatus.Joined)
             _codeInput.Text = "";
         UpdateButton();
     }
+
+    private void ShowAnswer(InviteCodeStatus status) =>
+        _answerTxt.SetTextMapping($"invite friends answer {(int)status}");
 
     private void OnInvited(InviterBase channel)
     {
