@@ -23,7 +23,7 @@ internal sealed class Desks
         Features = FeatureDesks.Open(host);
 
         var friends = new Friends(store, Bonuses, time);
-        var friendDesk = new FriendDesk(friends, sessions, time);
+        var friendDesk = new FriendDesk(store, friends, sessions, time);
         var gifts = new Gifts(store, Bonuses);
         var giftDesk = new GiftDesk(gifts, sessions);
         var bonusDesk = new BonusDesk(store, sessions, Bonuses, gifts, time);

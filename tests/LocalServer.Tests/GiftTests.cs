@@ -40,6 +40,21 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     }
 
     [Fact]
+    public async Task A_gift_outlasts_its_sender_who_leaves_the_list_of_friends()
+    {
+        using var ann = await LogIn("deleted ann");
+        using var ben = await LogIn("ben, whom ann has left");
+        await Befriend(ann, ben);
+        await ann.Player.Ask("LD", [new[] { ben.Id }]);
+        await Player.AskApi(fixture.Server, ann.Login, "revokeUser");
+        while ($"{(await ben.Player.Receive("LJ")).GetComp(0)}".Contains(ann.Id)) { }
+        var waiting = await ben.Player.Ask("LS");
+        Assert.Equal((ann.Id, " "), (waiting.GetString(1, 0), waiting.GetString(2, 0)));
+        ben.Player.Send("B3", Gift, new[] { ann.Id });
+        Assert.Equal(ben.Coins + 100, (await ben.Player.Receive("B2")).GetInt(5));
+    }
+
+    [Fact]
     public async Task However_many_give_a_player_gets_ten_gifts_a_day()
     {
         using var popular = await LogIn("popular");
@@ -96,11 +111,15 @@ public sealed class GiftTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         var reply = await player.Ask("L1", device, 2, 1000000);
         // The server tells of friends and their gifts without being asked.
         await player.Receive("LJ");
-        return new(player, reply.GetString(0), reply.GetInt(3));
+        return new(player, reply);
     }
 
-    private sealed record Guest(Player Player, string Id, int Coins) : IDisposable
+    private sealed record Guest(Player Player, MMessage Login) : IDisposable
     {
+        public string Id => Login.GetString(0);
+
+        public int Coins => Login.GetInt(3);
+
         public void Dispose() => Player.Dispose();
     }
 }

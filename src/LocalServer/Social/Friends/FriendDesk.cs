@@ -3,7 +3,9 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Makes players friends, and tells each of them which friends are online.</summary>
-public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider time) : Capability, IGameFollower
+public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, TimeProvider time)
+    : Capability,
+        IGameFollower
 {
     /// <summary>How many friend codes a player can try in a minute, so that nobody finds one by guessing.</summary>
     private const int MostCodes = 10;
@@ -16,6 +18,11 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
     {
         commands.Add("LJ", (session, _) => Tell(session));
         commands.Add("LI", Join);
+        store.OnNews += news =>
+        {
+            if (news is FriendLost { Player: var player } && sessions.Find(player) is { } session)
+                Tell(session);
+        };
     }
 
     public override void OnLogin(Session session)

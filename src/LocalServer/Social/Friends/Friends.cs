@@ -190,6 +190,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var book = Open(work, friend);
             book.Friends.Remove(player);
             work.Write(Kind, friend, book);
+            work.Announce(new FriendLost(friend));
         }
         work.RemoveKey(KeyOf(own.Code));
         work.Delete(Kind, player);
@@ -208,3 +209,6 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     private static FriendBook Open(Transaction work, long player) => work.Read<FriendBook>(Kind, player) ?? new();
 }
+
+/// <summary>Announced when a friend of the player has been deleted.</summary>
+public sealed record FriendLost(long Player);

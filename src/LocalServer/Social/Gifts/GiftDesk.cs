@@ -22,7 +22,7 @@ public sealed class GiftDesk(Gifts gifts, Sessions sessions) : Capability
     private void SendSenders(Session session)
     {
         var senders = gifts.SendersTo(session.PlayerId);
-        session.Send("LS", 0, senders.Select(sender => $"{sender.Id}"), senders.Select(sender => sender.Nickname));
+        session.Send("LS", 0, senders.Select(sender => $"{sender.Id}"), senders.Select(sender => sender.Name));
     }
 
     private void Give(Session session, MMessage request)

@@ -5,6 +5,9 @@ public sealed class Gifts(Store store, BonusPlan plan)
 {
     private const string Kind = "gifts";
 
+    /// <summary>Clients show "Somebody" for this name, but would leave out a gift whose sender's name is empty.</summary>
+    private const string NoName = " ";
+
     /// <summary>The friends to whom the player can give nothing more today.</summary>
     public IReadOnlyCollection<long> Excluded(long player) =>
         store.Do(work =>
@@ -16,13 +19,11 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList();
         });
 
-    /// <summary>The sender of each gift that waits for the player; deleted senders are left out.</summary>
-    public IReadOnlyList<Account> SendersTo(long player) =>
+    /// <summary>The id and name of the sender of each gift that waits for the player. The name of a deleted sender is a space.</summary>
+    public IReadOnlyList<(long Id, string Name)> SendersTo(long player) =>
         store.Do(work =>
             Open(work, player)
-                .Waiting.Select(gift => gift.From)
-                .Where(id => Accounts.Exists(work, id))
-                .Select(id => Accounts.Read(work, id))
+                .Waiting.Select(gift => (gift.From, work.Read<Account>(Accounts.Kind, gift.From)?.Nickname ?? NoName))
                 .ToList()
         );
 
