@@ -12,7 +12,11 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
     private readonly TextField _friendName = null!,
         _friendBonus = null!;
 
-    public void SetModel(string fbId, long coins)
+    [FromView]
+    private readonly Node _bonus = null!;
+
+    /// <param name="coins">The coins that the friend has brought; null to show none.</param>
+    public void SetModel(string fbId, long? coins)
     {
         var friend = Bg.M.gifts.FindFriend(fbId);
         _friendImage.SetModel(fbId, friend?.GetAvatarId());
@@ -20,6 +24,7 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
             _friendName.SetTextMapping("Anonymous Player");
         else
             _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Shorten(LongestName));
-        _friendBonus.text = Currency.Long(coins);
+        _bonus.Active = coins != null;
+        _friendBonus.text = Currency.Long(coins ?? 0);
     }
 }

@@ -80,7 +80,9 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     {
         base.Init();
         _list.SetOnModelViewChange(
-            (row, index) => row.Get<InvitedFriendsBonusItemView>()!.SetModel(_friends[index], _coins / _friends.Count)
+            // The server tells only the sum, and newcomers who have got further bring more.
+            (row, index) =>
+                row.Get<InvitedFriendsBonusItemView>()!.SetModel(_friends[index], _friends.Count == 1 ? _coins : null)
         );
     }
 
