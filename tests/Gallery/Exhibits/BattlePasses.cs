@@ -67,7 +67,7 @@ public static class BattlePasses
         Open(stage: 12, claimed: 12);
         FrameHooks.OnEnterFrame(
             Opened,
-            () => Bg.C.battlepass.OnOpenOfferModelRecieved(new(14, new(), 4.99f, 9.99f, "pass", "1", ""))
+            () => Bg.C.battlepass.OnOpenOfferModelRecieved(new(14, new(), 4.99f, 0, "pass", "1", ""))
         );
     }
 
@@ -80,15 +80,7 @@ public static class BattlePasses
             Opened,
             () =>
                 Bg.C.battlepass.OnOpenOfferModelRecieved(
-                    new(
-                        14,
-                        new(new GoodCoins(68_000), new GoodGem(41), new GoodPicker(20)),
-                        4.99f,
-                        9.99f,
-                        "pass",
-                        "1",
-                        ""
-                    )
+                    new(14, new(new GoodCoins(68_000), new GoodGem(41), new GoodPicker(20)), 4.99f, 0, "pass", "1", "")
                 )
         );
     }

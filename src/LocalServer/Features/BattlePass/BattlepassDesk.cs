@@ -11,6 +11,9 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     private const int Main = 14;
     private const int Refused = 3;
 
+    /// <summary>The price that clients strike through: none, since nobody has ever paid more than the present one.</summary>
+    private const int NoOldPrice = 0;
+
     public BattlepassDesk(FeatureHost host)
         : this(host, PassPlan.Load()) { }
 
@@ -143,7 +146,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             progress.Keys,
             pass.KeysAt(progress.Stage),
             (double)pass.Price,
-            (double)pass.Usual,
+            NoOldPrice,
             product.ExternalId,
             product.Id,
             "",
@@ -285,7 +288,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             Ok,
             Good.List(Package.Contents(product.Goods)),
             (double)pass.Price,
-            (double)pass.Usual,
+            NoOldPrice,
             product.ExternalId,
             product.Id,
             "",

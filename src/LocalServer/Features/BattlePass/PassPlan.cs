@@ -17,7 +17,6 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     /// </param>
     /// <param name="Shift">By how many days the pass's plans are shifted, so that not all passes change at once.</param>
     /// <param name="Price">The price of the premium side in dollars.</param>
-    /// <param name="Usual">The higher price that is shown struck through beside the real one.</param>
     /// <param name="Bonus">The goods that come with the premium side at once.</param>
     /// <param name="Vault">The vault after the last stage; null where there is none.</param>
     public sealed record Pass(
@@ -26,7 +25,6 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
         int Days,
         int Shift,
         decimal Price,
-        decimal Usual,
         Good[] Bonus,
         Vault? Vault,
         Stage[] Stages
