@@ -39,6 +39,18 @@ public sealed partial class TextMapTests
         static bool IsInCapitals(string text) => text.Count(char.IsLetter) > 1 && !text.Any(char.IsLower);
     }
 
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void No_two_events_offers_or_stickers_have_the_same_name(string iso) =>
+        Assert.Equal(
+            [],
+            Load(iso)
+                .Where(key => KeyOfName().IsMatch(key.Label))
+                .CountBy(key => key.Text, StringComparer.CurrentCultureIgnoreCase)
+                .Where(count => count.Value > 1)
+                .Select(count => count.Key)
+        );
+
     [Fact]
     public void The_shipped_texts_can_be_had_as_the_map_of_a_language() =>
         Assert.Equal(
@@ -100,4 +112,7 @@ public sealed partial class TextMapTests
 
     [GeneratedRegex("""(?:SetTextMapping\(|text\.GetText\(|string TEXT_KEY\w* = )"([^"{]+)"\)?[,;)]""")]
     private static partial Regex KeyInCode();
+
+    [GeneratedRegex("^banner | lobby name$|^album card ")]
+    private static partial Regex KeyOfName();
 }
