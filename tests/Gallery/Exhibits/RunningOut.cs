@@ -79,6 +79,15 @@ public static class RunningOut
         Show(GoodGem.CODE, 20);
     }
 
+    /// <summary>A click on the gems, below the level that opens the battle pass.</summary>
+    [Exhibit(After = 2)]
+    public static void OutOfGemsEarly(Node screen)
+    {
+        SampleLobby.Fill(level: 3, balance: 2_000);
+        SampleLobby.Show();
+        Show(GoodGem.CODE, 20);
+    }
+
     [Exhibit(After = 2)]
     public static void OutOfCoins(Node screen)
     {

@@ -38,7 +38,13 @@ public static class Shortages
         [GoodCollectiblePack.CODE] = Packs,
         [GoodBingoItem.CODE] = () =>
             new(GoodBingoItem.CODE, "balls", "good-bingoItem") { Table = RoomAdvice.Recommend(Tables) },
-        [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem") { Table = RoomAdvice.Recommend(Tables) },
+        [GoodGem.CODE] = () =>
+            new(GoodGem.CODE, "gems", "gem")
+            {
+                Table = RoomAdvice.Recommend(Tables),
+                Text =
+                    Bg.M.player.level < Bg.M.lobby.battlepassMinLevel ? "out of gems text early" : "out of gems text",
+            },
         [GoodCoins.CODE] = Coins,
     };
 
