@@ -30,6 +30,7 @@ public partial class LobbyController
         // One step at a time: each popup waits until the one before it has been closed.
         var queue = Bg.V.GetLobbyQueue();
         queue.ClearCommandQueue();
+        Bg.C.popups.ClearUntold<BgPopupBase>();
         Bg.M.lobby.endGameEvent = false;
 
         if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
@@ -276,13 +277,17 @@ public partial class LobbyController
         return wanted.Count > 0;
     }
 
-    /// <summary>Opens a feature's lounge. The promise resolves when it has closed, or hasn't opened in time.</summary>
+    /// <summary>
+    /// Opens a feature's lounge. The promise resolves when it has closed, or hasn't opened in time. A search for an opponent that begins
+    /// with a click in the lounge has begun by then.
+    /// </summary>
     private static IPromise Show(FeatureControllerBase feature)
     {
         feature.OpenPopupInTurn();
         return Promise
             .Race(feature.onLoungeReady.ToPromise(), Promise.Delay(LoungeTimeout))
-            .Then(() => feature.isLoungeOpen ? feature.onLoungeClosed.ToPromise() : Promise.Resolved());
+            .Then(() => feature.isLoungeOpen ? feature.onLoungeClosed.ToPromise() : Promise.Resolved())
+            .Then(() => FrameHooks.OnEnterFrame(2));
     }
 
     /// <summary>
@@ -299,7 +304,6 @@ public partial class LobbyController
             && Bg.C.newContent.GetUnlockedTable().Table?.CanEnter() == false
         )
             return false;
-        // The news counts as told only when the popup's turn has come.
         queue.AddPopupCommand(() => Bg.C.newContent.UpdateNewContent(out _), PopupDisplayMode.AddLast);
         return true;
     }

@@ -214,6 +214,7 @@ public partial class LobbyController
 
     private void OnUserIdChange((long id, long old) change)
     {
+        Bg.M.levelUp.RecallNews();
         if (change.old == 0)
             return;
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
@@ -225,7 +226,6 @@ public partial class LobbyController
         Bg.M.localData.DeleteKey(Property.LeaderboardData);
         Bg.C.playWithFriends.Forget();
         TrophiesController.Forget();
-        Bg.M.levelUp.isNewContentUnlocked = false;
         Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
         Bg.M.bonus.invitedFriendsNews = null;

@@ -209,18 +209,52 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     /// <summary>A new table is announced only when the player can pay for it, which may be after a reconnection.</summary>
-    [Fact]
-    public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_level_has_opened_is_told_once_also_after_a_lost_connection_or_a_new_start(bool isNewStart)
     {
         var (level, room) = (Bg.M.levelUp, Bg.M.lobby.rooms[1]);
         (level.isNewContentUnlocked, level.unlockedContentType) = (true, TableGameType.Cash.name);
         (level.unlockedContentId, level.unlockedContentTableId) = (room.id, room.tables[0].id);
-        Bg.C.lobby.LoginRequest(true);
+        level.KeepNews();
+        if (isNewStart)
+            Restart();
+        else
+            Bg.C.lobby.LoginRequest(true);
         _client.Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
         Assert.Equal(
             Currency.Format(room.tables[0].bet, "", CurrencyFormat.SHORT_GROUP),
             ((NewContentPopup)Bg.C.popups.activePopup!).topVal.text
         );
+
+        // If the connection is lost while the player reads it, the popup stays.
+        var news = Bg.C.popups.activePopup!;
+        _client.TryAwait(() => false, 1);
+        LoseConnection();
+        _client.Await(() => Bg.C.popups.activePopup == news);
+        news.OnCloseClick();
+        _client.Await(() => news.IsDestroyed);
+        if (isNewStart)
+            Restart();
+        else
+            LoseConnection();
+        _client.TryAwait(() => false, 5);
+        Assert.False(Bg.C.popups.IsPopupInQueue<NewContentPopup>());
+
+        void Restart()
+        {
+            _client.Dispose();
+            _client = new WholeClient(_folder, _server, time: _time);
+            _client.AwaitLobby();
+        }
+
+        void LoseConnection()
+        {
+            _server.Mischief.Play("drop");
+            _client.Await(() => !Bg.M.player.userLogedIn);
+            _client.Await(() => Bg.M.player.userLogedIn);
+        }
     }
 
     [Fact]

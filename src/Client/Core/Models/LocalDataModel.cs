@@ -84,6 +84,22 @@ public partial class LocalDataModel
     public T? LoadObject<T>(string property, T? defaultValue = default) =>
         Parse(LoadString(property), property, defaultValue);
 
+    /// <summary>Stores a record for the player who is logged in; null deletes it.</summary>
+    public void SaveForPlayer<T>(string property, T? record)
+        where T : class
+    {
+        if (record == null)
+            DeleteKey(OfPlayer(property));
+        else
+            SaveObject(OfPlayer(property), record);
+    }
+
+    /// <summary>The record that is stored for the player who is logged in; null without one.</summary>
+    public T? LoadForPlayer<T>(string property)
+        where T : class => LoadObject<T>(OfPlayer(property));
+
+    private static string OfPlayer(string property) => $"{property}_{Bg.M.player.user_id}";
+
     /// <summary>Stores a text that can only be read with this device's key.</summary>
     public void SaveEcryptedString(string property, string? value)
     {

@@ -3,6 +3,8 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player's last new level has brought and opened.</summary>
 public class LevelUpModel
 {
+    private const string Kept = "newContent";
+
     /// <summary>Called when the player has reached a new level, after the player's model and this one were updated.</summary>
     public Action? onLevelUp { get; set; }
 
@@ -33,4 +35,32 @@ public class LevelUpModel
     public bool newgameRequest { get; set; }
 
     public int previousLevel { get; set; }
+
+    /// <summary>
+    /// Stores on this device what the lobby has yet to announce, since the server tells of a new level only once. Called after each
+    /// change of it.
+    /// </summary>
+    public void KeepNews() =>
+        Bg.M.localData.SaveForPlayer(
+            Kept,
+            isNewContentUnlocked ? new Opened(unlockedContentType, unlockedContentId, unlockedContentTableId) : null
+        );
+
+    /// <summary>Reads what the lobby has yet to announce to the player who is logged in now.</summary>
+    public void RecallNews()
+    {
+        var opened = Bg.M.localData.LoadForPlayer<Opened>(Kept);
+        isNewContentUnlocked = opened != null;
+        if (opened != null)
+            (unlockedContentType, unlockedContentId, unlockedContentTableId) = opened;
+    }
+
+    /// <summary>Notes that the player has seen what has opened, or that there is nothing to announce after all.</summary>
+    public void EndNews()
+    {
+        isNewContentUnlocked = newgameRequest = false;
+        KeepNews();
+    }
+
+    private sealed record Opened(string? Type, int Id, int Table);
 }

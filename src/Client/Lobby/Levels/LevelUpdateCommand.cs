@@ -56,6 +56,7 @@ public class LevelUpdateCommand : CommandBase
             // The quest's stages pay packs from this level on, and paid gems before.
             Bg.C.quest.SendGetDiceQuestDataCommand();
         }
+        levelUp.KeepNews();
         levelUp.onLevelUp.SafeInvoke();
         OpenContent();
     }

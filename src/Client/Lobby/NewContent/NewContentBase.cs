@@ -18,6 +18,9 @@ public abstract class NewContentBase : BgPopupBase
 
     public override void OnCloseClick() => Decide(isGoing: false);
 
+    /// <summary>True, since the lobby doesn't repeat an announcement that the player has seen, even if only for a moment.</summary>
+    protected internal override bool LeaveWhenSeen() => true;
+
     /// <summary>Does nothing, since the popup comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 

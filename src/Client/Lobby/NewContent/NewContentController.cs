@@ -38,17 +38,14 @@ public class NewContentController
     public void UnlockTournamentRooms(TableModel table) => levelUp.unlockedTournamentIds.Add(table.id);
 
     /// <summary>
-    /// Creates the popup that announces new content, if an announcement is due; it then counts as shown. Otherwise the
-    /// promise is rejected.
+    /// Creates the popup that announces new content, if an announcement is due. Otherwise the promise is rejected. The announcement
+    /// stays due until the player has seen it, since a game may begin or the connection be lost before that.
     /// </summary>
     public IPromise<BgPopupBase> UpdateNewContent(out bool isNew)
     {
         // The announcement would otherwise cover the search for an opponent.
         isNew = levelUp is { isNewContentUnlocked: true, newgameRequest: false } && !Bg.M.lobby.gameInProcces;
-        if (!isNew)
-            return Nothing("");
-        levelUp.isNewContentUnlocked = levelUp.newgameRequest = false;
-        return DisplayNewContentUnlocked();
+        return isNew ? DisplayNewContentUnlocked().Then(popup => popup.Tells(levelUp.EndNews)) : Nothing("");
     }
 
     /// <summary>
@@ -61,7 +58,7 @@ public class NewContentController
         if (type is NewContentKind.Challenges or NewContentKind.Races && GetUnlockedTable().Table is { } table)
         {
             if (table.IsComingSoon())
-                return Nothing("skipping NewContent : tableModel.lockMode == 1");
+                return Drop("skipping NewContent : tableModel.lockMode == 1");
             if (table.lockMode == ServerLockMode.LIQUIDITY && table.numWaitingLock != -1)
             {
                 table.unLocked = true;
@@ -72,7 +69,11 @@ public class NewContentController
         {
             NewContentKind.Album => AnnounceAlbum(),
             NewContentKind.DiceQuest => NewContent.CreateAsync(type),
-            NewContentKind.Cash or NewContentKind.Tournament when GetUnlockedTable().Table == null => Nothing(
+            // After the program's start, the list of leaderboards may come later.
+            NewContentKind.Leaderboard
+                when !Bg.M.leaderboard.newLeaderBoards.Exists(board => board.id == levelUp.unlockedContentId) =>
+                Nothing("skipping NewContent : the leaderboard isn't known"),
+            NewContentKind.Cash or NewContentKind.Tournament when GetUnlockedTable().Table == null => Drop(
                 "skipping NewContent : the table is gone"
             ),
             _ => NewContentPopup.CreateAsync(),
@@ -90,6 +91,13 @@ public class NewContentController
                     ? Nothing("skipping AL collectibles NewContent : album model is null ")
                     : NewContent.CreateAsync(NewContentKind.Album)
             );
+    }
+
+    /// <summary>Ends an announcement that has nothing to announce any more.</summary>
+    private static IPromise<BgPopupBase> Drop(string reason)
+    {
+        levelUp.EndNews();
+        return Nothing(reason);
     }
 
     private static IPromise<BgPopupBase> Nothing(string reason) =>

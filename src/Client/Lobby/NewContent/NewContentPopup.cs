@@ -216,7 +216,7 @@ public sealed class NewContentPopup : NewContentBase
                 Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
                 break;
             case State.Leaderboard:
-                if (Bg.M.leaderboard.newLeaderBoards.ElementAtOrDefault(levelUp.unlockedContentIndex) is { } board)
+                if (Bg.M.leaderboard.newLeaderBoards.Find(it => it.id == levelUp.unlockedContentId) is { } board)
                     board.locked = false;
                 Bg.C.leaderboard.OpenLeaderboardsPopup((LeaderboardsPopup.Tab)levelUp.unlockedContentId);
                 break;

@@ -120,6 +120,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         appearedAt = Scene.Clock.RealTime;
         TryRegisterCloseButton();
         Manager.RaiseAdded(this);
+        AwaitSight();
     }
 
     /// <summary>Called when the popup goes off the screen, even if only parked; <see cref="OnLeft"/> is for its end.</summary>

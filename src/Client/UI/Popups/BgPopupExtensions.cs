@@ -6,9 +6,21 @@ public interface ISignpost
     void Leave();
 }
 
-/// <summary>Runs actions after a popup has closed.</summary>
+/// <summary>Runs actions when a popup has been seen or has closed.</summary>
 public static class BgPopupExtensions
 {
+    /// <summary>
+    /// Says that the popup has news, and calls back when the player has seen it. Until then the news stays due, and whoever keeps it
+    /// tells it again when the lobby opens: popups that weren't seen are destroyed there.
+    /// </summary>
+    public static T Tells<T>(this T popup, Action onTold)
+        where T : BgPopupBase
+    {
+        popup.isNews = true;
+        popup.onSeen += onTold;
+        return popup;
+    }
+
     /// <summary>Calls back when the popup has left for good.</summary>
     public static T OnClosed<T>(this T popup, Action callback)
         where T : BgPopupBase

@@ -92,6 +92,12 @@ public partial class BgPopupManager
     public void ClearFromQueuePopupsOfType<T>() => ClearAndGoOn(popup => popup is T);
 
     /// <summary>
+    /// Destroys the popups of type T with news that the player hasn't seen, since popups with the same news are about to be created.
+    /// </summary>
+    public void ClearUntold<T>()
+        where T : BgPopupBase => ClearAndGoOn(popup => popup is T { isUntold: true });
+
+    /// <summary>
     /// Blocks everything behind the popups for half a second. A click on a view that has just gone would otherwise hit
     /// what lay behind that view, such as the button of a table.
     /// </summary>
