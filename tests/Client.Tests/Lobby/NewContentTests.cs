@@ -34,11 +34,66 @@ public sealed class NewContentTests : IDisposable
         (Table.lockMode, Table.numWaitingLock) = (mode, waiting);
         Type? shown = null;
         var isRefused = false;
-        Bg.C.newContent.UpdateNewContent(out var isNew).Then(p => shown = p.GetType()).Catch(_ => isRefused = true);
+        Bg.C.newContent.UpdateNewContent(out var isNew)
+            .Then(p =>
+            {
+                shown = p.GetType();
+                Bg.C.popups.AddPopUp(p, fifo: true);
+            })
+            .Catch(_ => isRefused = true);
         _client.Run(1);
         Assert.Equal((true, popup, popup == null), (isNew, shown, isRefused));
         Bg.C.newContent.UpdateNewContent(out isNew).DoneQuietly();
-        Assert.False(isNew);
+        // The album's data hasn't come yet.
+        Assert.Equal(type == "AL", isNew);
+    }
+
+    /// <summary>
+    /// The server tells of a new level only once. After a game that has ended without the player, the login has brought the level
+    /// before, and unlocked what it opens.
+    /// </summary>
+    [Theory]
+    [InlineData("C", false)]
+    [InlineData("C", true)]
+    [InlineData("L", true)]
+    public void What_a_level_has_opened_is_news_until_the_player_has_seen_it(string type, bool isUnlocked)
+    {
+        (Bg.M.player.userLogedIn, Table.lockMode) = (true, ServerLockMode.OPEN);
+        (Table.level, Table.unLocked) = (type == "C" ? 9 : 1, isUnlocked);
+        Bg.M.leaderboard.newLeaderBoards = [new(4, "Europe", 7, type == "L" ? 9 : 20, !isUnlocked, 0)];
+        LogIn(1001);
+        ReachLevel(9);
+        Assert.Equal((true, type), News);
+        // A game begins before the player can see the popup.
+        Announce();
+        Bg.C.popups.ClearForGame();
+        _client.Run(1);
+        LogIn(1002);
+        Assert.False(levelUp.isNewContentUnlocked);
+        levelUp.unlockedContentId = levelUp.unlockedContentTableId = 0;
+        LogIn(1001);
+        Assert.Equal((true, type), News);
+        Assert.Equal(type == "C" ? Table : null, Bg.C.newContent.GetUnlockedTable().Table);
+        Announce();
+        _client.Run(1);
+        LogIn(1002);
+        LogIn(1001);
+        Assert.False(levelUp.isNewContentUnlocked);
+
+        static void LogIn(long player) => Bg.M.player.SetUserId(player);
+
+        static void Announce() =>
+            Bg.C.popups.DisplayPopup(() => Bg.C.newContent.UpdateNewContent(out _), PopupDisplayMode.AddLast).Done();
+    }
+
+    /// <summary>The player comes back to the lobby only after several games.</summary>
+    [Fact]
+    public void Of_several_levels_the_last_feature_is_news_rather_than_a_table()
+    {
+        Mark("AL");
+        (Table.level, Table.lockMode) = (9, ServerLockMode.OPEN);
+        ReachLevel(9);
+        Assert.Equal((true, "AL"), News);
     }
 
     /// <summary>A table that waits for players opens when they come, and then the level mustn't keep it closed.</summary>
@@ -49,9 +104,7 @@ public sealed class NewContentTests : IDisposable
         var tournament = new TableModel { level = 9, gameType = TableGameType.Tournament };
         Bg.M.lobby.AddTournamentTable(tournament);
         Bg.M.leaderboard.newLeaderBoards = [new(4, "Europe", 7, 9, true, 0)];
-        Bg.C.commander.ExecuteCommand(
-            QuillmarMessages.Create("LB", QuillmarMessages.Group(9, 100, 200), 250, 0, 7, 120)
-        );
+        ReachLevel(9);
         Assert.True(Table.unLocked && tournament.unLocked);
         Assert.Equal(
             (true, "L", 4),
@@ -204,6 +257,13 @@ public sealed class NewContentTests : IDisposable
                 table.HandleRoomStateChange(isShown);
         }
     }
+
+    private static (bool, string?) News => (levelUp.isNewContentUnlocked, levelUp.unlockedContentType);
+
+    private static void ReachLevel(int level) =>
+        Bg.C.commander.ExecuteCommand(
+            QuillmarMessages.Create("LB", QuillmarMessages.Group(level, 100, 200), 250, 0, 7, 120)
+        );
 
     private static string Badges() =>
         string.Join(

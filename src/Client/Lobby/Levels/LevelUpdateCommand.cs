@@ -40,17 +40,17 @@ public class LevelUpdateCommand : CommandBase
         UnlockTables();
         if (
             Bg.C.missions.isOffered
-            && IsFeatureUnlocked(lobby.challengesMinLevel)
+            && HasJustOpened(lobby.challengesMinLevel)
             && Bg.V.lobby is not { isDisplayed: true }
         )
             Mark(NewContentKind.Challenges);
-        if (IsFeatureUnlocked(lobby.diceMinLevel))
+        if (HasJustOpened(lobby.diceMinLevel))
         {
             Mark(NewContentKind.DiceQuest);
             Bg.C.quest.SendGetDiceQuestDataCommand();
             Bg.C.quest.UpdateBoostOnTables();
         }
-        if (IsFeatureUnlocked(lobby.albumMinLevel))
+        if (HasJustOpened(lobby.albumMinLevel))
         {
             Mark(NewContentKind.Album);
             // The quest's stages pay packs from this level on, and paid gems before.
@@ -61,9 +61,11 @@ public class LevelUpdateCommand : CommandBase
         OpenContent();
     }
 
-    /// <summary>Whether the player has just reached the level at which a feature opens.</summary>
-    private static bool IsFeatureUnlocked(int featureMinLevel) =>
-        player.level >= featureMinLevel && levelUp.previousLevel < featureMinLevel;
+    /// <summary>
+    /// Whether the player has just reached the level at which something opens. What is unlocked already doesn't tell: after a game that
+    /// has ended without the player, the login has brought the new level before.
+    /// </summary>
+    private static bool HasJustOpened(int minLevel) => player.level >= minLevel && levelUp.previousLevel < minLevel;
 
     private static void ReadLevel(MMessage message)
     {
@@ -90,17 +92,28 @@ public class LevelUpdateCommand : CommandBase
             Bg.C.tracker.TrackAppsFlyerEvent("CL_FUNNEL_LEVELUP_12_GAMES_7_DAYS");
     }
 
-    /// <summary>Sets the content that the lobby will announce; of several, only the last one is kept.</summary>
-    private static void Mark(string? kind) =>
+    /// <summary>
+    /// Sets the content that the lobby will announce. Of several, also from several levels, it announces one: the last feature, or
+    /// else the last table or leaderboard.
+    /// </summary>
+    /// <returns>Whether the lobby will announce this content.</returns>
+    private static bool Mark(string? kind)
+    {
+        if (levelUp.isNewContentUnlocked && IsFeature(levelUp.unlockedContentType) && !IsFeature(kind))
+            return false;
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, kind);
+        return true;
+
+        static bool IsFeature(string? kind) =>
+            kind is NewContentKind.Challenges or NewContentKind.DiceQuest or NewContentKind.Album;
+    }
 
     private void UnlockLeaderboards()
     {
         var boards = Bg.M.leaderboard.newLeaderBoards;
-        _unlockedLeaderBoard = boards.Find(board => board.locked && board.minLevel <= player.level);
-        if (_unlockedLeaderBoard == null)
+        _unlockedLeaderBoard = boards.Find(board => HasJustOpened(board.minLevel));
+        if (_unlockedLeaderBoard == null || !Mark(NewContentKind.Leaderboard))
             return;
-        Mark(NewContentKind.Leaderboard);
         levelUp.unlockedContentId = _unlockedLeaderBoard.id;
         levelUp.unlockedContentIndex = boards.IndexOf(_unlockedLeaderBoard);
     }
@@ -118,7 +131,7 @@ public class LevelUpdateCommand : CommandBase
             Bg.Report(
                 $"called from level up command, table id: {table.id} bet: {table.bet} lock state is:{table.unLocked}"
             );
-            if (table.unLocked || table.level > player.level)
+            if (table.level > player.level || table.unLocked && !HasJustOpened(table.level))
                 continue;
             table.unLocked = true;
             Bg.Report(
@@ -138,7 +151,8 @@ public class LevelUpdateCommand : CommandBase
 
     private static void Announce(RoomModel room, TableModel table)
     {
-        Mark(table.gameType?.name);
+        if (!Mark(table.gameType?.name))
+            return;
         (levelUp.unlockedContentId, levelUp.unlockedContentTableId) = (room.id, table.id);
         levelUp.unlockedContentIndex = lobby.rooms.IndexOf(room);
         levelUp.unlockedContentCurrentTableIndex = room.tables.IndexOf(table);
