@@ -42,7 +42,7 @@ public partial class LobbyController
             ShowBonusCodes();
         Bg.C.bonus.SendNewBonusCode();
         if (Bg.M.bonus.invitedFriendsNews != null)
-            queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
+            queue.AddPopupCommand(CreateFriendsNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
         Bg.C.lavaQuest.AskInLobby();
@@ -223,8 +223,16 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Adds a popup to the queue, and notes that its news was told only when the popup's turn has come: a game may begin before
-    /// that.
+    /// Creates the popup that tells which invited friends have come. Rejected if the player has learnt it since the lobby has
+    /// opened, or is about to, from a popup that came with another friend.
+    /// </summary>
+    private static IPromise<InvitedFriendsBonusPopup> CreateFriendsNews() =>
+        Bg.M.bonus.invitedFriendsNews == null || Bg.C.popups.Find<InvitedFriendsBonusPopup>() is { isUntold: true }
+            ? Promise.Rejected<InvitedFriendsBonusPopup>(new RejectedException("the friends are known"))
+            : Promise.Resolved(InvitedFriendsBonusPopup.CreateNews());
+
+    /// <summary>
+    /// Adds a popup to the queue, and notes that its news was told only when the player has seen it: a game may begin before that.
     /// </summary>
     private static void AddNews<T>(
         BgCommandQueue queue,

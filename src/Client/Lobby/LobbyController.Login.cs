@@ -215,6 +215,7 @@ public partial class LobbyController
     private void OnUserIdChange((long id, long old) change)
     {
         Bg.M.levelUp.RecallNews();
+        Bg.M.bonus.RecallInvitedFriendsNews();
         if (change.old == 0)
             return;
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
@@ -228,7 +229,6 @@ public partial class LobbyController
         TrophiesController.Forget();
         Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
-        Bg.M.bonus.invitedFriendsNews = null;
         Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }

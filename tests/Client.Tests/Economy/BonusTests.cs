@@ -60,7 +60,7 @@ public sealed class BonusTests : IDisposable
     }
 
     [Fact]
-    public void What_a_friend_has_brought_is_not_told_to_the_next_player()
+    public void What_a_friend_has_brought_is_told_only_to_the_player_and_after_another_start_too()
     {
         Player.SetUserId(77);
         Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
@@ -71,6 +71,14 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bonus.invitedFriendsNews);
         Player.SetUserId(78);
         Assert.Null(Bonus.invitedFriendsNews);
+        Bonus.invitedFriendsTotalBonusAmount = 0;
+        Player.SetUserId(77);
+        Assert.Equal(1000, Bonus.invitedFriendsTotalBonusAmount);
+        Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
+        _client.Run(1);
+        Player.SetUserId(78);
+        Player.SetUserId(77);
+        Assert.Null(Bonus.invitedFriendsNews);
     }
 
     /// <summary>
@@ -80,7 +88,7 @@ public sealed class BonusTests : IDisposable
     [Theory]
     [InlineData("game", 22, "1,500 for 2")]
     [InlineData("game", 21, "1,500 for 1")]
-    [InlineData("popup", 22, "500 for 1, 1,000 for 1")]
+    [InlineData("popup", 22, "1,500 for 2")]
     [InlineData("popup before a game", 22, "1,500 for 2")]
     public void The_player_hears_of_each_friend_and_of_all_their_coins(string during, int second, string expected)
     {
@@ -97,16 +105,22 @@ public sealed class BonusTests : IDisposable
             Bg.C.popups.ClosePopUp<MessagePopup>();
         else
             Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
+        Assert.Equal(expected, ReadFriendsNews());
+    }
+
+    /// <summary>Another friend brings coins while the player reads what the lobby tells before the news of the first one.</summary>
+    [Fact]
+    public void The_player_hears_once_of_friends_who_come_while_the_lobby_tells_its_news()
+    {
+        Bonus.AddInvitedFriendsNews(InvitedFriendsBonusPopup.InviteType.Facebook, 1000, ["21"]);
+        Bonus.codesForLobby.Add(new() { status = BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED });
+        Bg.C.lobby.OnLobbyAdded(null);
+        _client.Run(8);
+        var code = Assert.IsType<BonusCodePopup>(Bg.C.popups.activePopup);
+        Answers.Receive("B2{13,500,0,0,1,3500,900,{22}}");
         _client.Run(1);
-        var told = new List<string>();
-        while (Bg.C.popups.activePopup is InvitedFriendsBonusPopup popup)
-        {
-            var friends = popup.Node.Descendant("subTitleTxt")!.Get<TextField>()!.text;
-            told.Add($"{popup.Node.Descendant("totalAmountTxt")!.Get<TextField>()!.text} for {friends[^1]}");
-            popup.Close();
-            _client.Run(1);
-        }
-        Assert.Equal(expected, string.Join(", ", told));
+        code.Close();
+        Assert.Equal("1,500 for 2", ReadFriendsNews());
     }
 
     [Theory]
@@ -447,6 +461,21 @@ public sealed class BonusTests : IDisposable
         Bg.C.bonus.StopTimer();
         SampleLobby.SetBonus(stage, wait);
         _view.UpdateView();
+    }
+
+    /// <summary>Closes the popups about invited friends, and returns what each has told.</summary>
+    private string ReadFriendsNews()
+    {
+        _client.Run(1);
+        var told = new List<string>();
+        while (Bg.C.popups.activePopup is InvitedFriendsBonusPopup popup)
+        {
+            var friends = popup.Node.Descendant("subTitleTxt")!.Get<TextField>()!.text;
+            told.Add($"{popup.Node.Descendant("totalAmountTxt")!.Get<TextField>()!.text} for {friends[^1]}");
+            popup.Close();
+            _client.Run(1);
+        }
+        return string.Join(", ", told);
     }
 
     private static void Execute<T>(string parameters)

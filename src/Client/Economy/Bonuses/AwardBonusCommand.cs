@@ -130,8 +130,11 @@ public class AwardBonusCommand : CommandBase
         bonus.invitedFriendsTotalBalance = reply.balance!.Value;
         // If the balance were set only when the popup opens, it would undo what the player has won or spent until then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
-        if (Bg.V.lobby is { isDisplayed: true })
-            Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
+        if (Bg.V.lobby is not { isDisplayed: true })
+            return;
+        // The new popup also tells what the player hasn't seen of the last one.
+        Bg.C.popups.ClearUntold<InvitedFriendsBonusPopup>();
+        Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
     }
 
     private static (long Delta, long Balance) Coins(Reply reply) => (reply.deltaBalance, reply.balance!.Value);

@@ -3,6 +3,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>The player's bonuses, such as the hourly one. In each list of amounts, the coins come first.</summary>
 public class BonusModel
 {
+    private const string KeptFriends = "invitedFriends";
+
     private List<List<float>>? _hourlyBonusMatrix;
     private float _hourlyBonusTimeForNextStage;
 
@@ -118,7 +120,10 @@ public class BonusModel
     /// <summary>Bonuses, paid or refused, that are shown when the player comes into the lobby.</summary>
     public List<BonusCodeModel> codesForLobby { get; } = [];
 
-    /// <summary>Adds what invited friends have brought to the news that the player hasn't seen yet.</summary>
+    /// <summary>
+    /// Adds what invited friends have brought to the news that the player hasn't seen yet. It is also stored on this device, since the
+    /// server tells it only once.
+    /// </summary>
     public void AddInvitedFriendsNews(InvitedFriendsBonusPopup.InviteType type, long coins, IEnumerable<string> friends)
     {
         if (invitedFriendsNews == null)
@@ -126,5 +131,27 @@ public class BonusModel
         invitedFriendsNews = type;
         invitedFriendsTotalBonusAmount += coins;
         invitedFriendsFbids = [.. (invitedFriendsFbids ?? []).Union(friends)];
+        Bg.M.localData.SaveForPlayer(
+            KeptFriends,
+            new FriendsNews(type, invitedFriendsTotalBonusAmount, invitedFriendsFbids)
+        );
     }
+
+    /// <summary>Reads what invited friends have brought without the present player having seen it.</summary>
+    public void RecallInvitedFriendsNews()
+    {
+        var kept = Bg.M.localData.LoadForPlayer<FriendsNews>(KeptFriends);
+        invitedFriendsNews = kept?.Type;
+        if (kept != null)
+            (invitedFriendsTotalBonusAmount, invitedFriendsFbids) = (kept.Coins, kept.Friends);
+    }
+
+    /// <summary>Notes that the player has seen what invited friends have brought.</summary>
+    public void EndInvitedFriendsNews()
+    {
+        invitedFriendsNews = null;
+        Bg.M.localData.SaveForPlayer<FriendsNews>(KeptFriends, null);
+    }
+
+    private sealed record FriendsNews(InvitedFriendsBonusPopup.InviteType Type, long Coins, List<string> Friends);
 }

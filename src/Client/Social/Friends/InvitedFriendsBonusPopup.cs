@@ -27,7 +27,6 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     /// </summary>
     private List<string> _friends = [];
     private long _coins;
-    private bool _isNews;
 
     public InvitedFriendsBonusPopup()
     {
@@ -52,29 +51,12 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>
-    /// Creates the popup for the friends of whom the player hasn't been told yet, and marks them as told. If a game begins
-    /// before the popup is shown, they are news again.
-    /// </summary>
-    public static InvitedFriendsBonusPopup CreateNews()
-    {
-        var type = bonus.invitedFriendsNews ?? InviteType.Regular;
-        bonus.invitedFriendsNews = null;
-        var popup = Create(type);
-        popup._isNews = true;
-        return popup;
-    }
+    /// <summary>Creates the popup for the friends of whom the player hasn't been told yet.</summary>
+    public static InvitedFriendsBonusPopup CreateNews() =>
+        Create(bonus.invitedFriendsNews ?? InviteType.Regular).Tells(bonus.EndInvitedFriendsNews);
 
     /// <summary>True, since the server tells of a friend only once.</summary>
     protected internal override bool LeaveWhenSeen() => true;
-
-    public override void DestroyPopup(Action? callback = null)
-    {
-        if (_isNews)
-            bonus.AddInvitedFriendsNews(_type, _coins, _friends);
-        _isNews = false;
-        base.DestroyPopup(callback);
-    }
 
     protected override void Init()
     {
@@ -89,7 +71,6 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _isNews = false;
         _mainTitleTxt.SetTextMapping("Invited Friends main title");
         _subTitleTxt.SetTextMapping("Invited Friends sub title", _friends.Count);
         _list.Node.Active = _type == InviteType.Facebook;
