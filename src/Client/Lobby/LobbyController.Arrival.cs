@@ -34,7 +34,11 @@ public partial class LobbyController
         Bg.M.lobby.endGameEvent = false;
 
         if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
-            queue.AddPopupCommand(CreateNewAccountNotice, PopupDisplayMode.AddNext);
+            AddNews(
+                queue,
+                () => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED),
+                () => Player.loginAccountStatus = PlayerModel.LoginAccountStatus.OK
+            );
         queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         if (postGameData == null)
             ShowSignInNews(queue);
@@ -188,12 +192,6 @@ public partial class LobbyController
             );
     }
 
-    private static LoginStatusPopup CreateNewAccountNotice()
-    {
-        Player.loginAccountStatus = PlayerModel.LoginAccountStatus.OK;
-        return LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED);
-    }
-
     /// <summary>
     /// Shows what signing in has changed, or that the player isn't signed in any more. New guests may be told in their
     /// second session what signing in is good for.
@@ -201,14 +199,10 @@ public partial class LobbyController
     private static void ShowSignInNews(BgCommandQueue queue)
     {
         var facebook = Bg.C.facebook;
-        if (facebook.hasWelcome)
+        if (facebook.welcome is { } welcome)
         {
-            // The text is taken only when it is shown, since the lobby may be opened anew before that.
             // The tutorial's question may be open already, and leads straight into a game.
-            queue.AddPopupCommand(
-                () => MessagePopup.Create(facebook.TakeWelcome() ?? ""),
-                PopupDisplayMode.ShowAndKeep
-            );
+            AddNews(queue, () => MessagePopup.Create(welcome), facebook.EndWelcome, PopupDisplayMode.ShowAndKeep);
             return;
         }
         if (!facebook.isAvailable || Player.IsConnectedToFacebook())
@@ -240,15 +234,7 @@ public partial class LobbyController
         Action onTold,
         PopupDisplayMode mode = PopupDisplayMode.AddNext
     )
-        where T : BgPopupBase =>
-        queue.AddPopupCommand(
-            () =>
-            {
-                onTold();
-                return createPopup();
-            },
-            mode
-        );
+        where T : BgPopupBase => queue.AddPopupCommand(() => createPopup().Tells(onTold), mode);
 
     /// <summary>
     /// Shows a new purse and what the player's bonus code is worth or has brought, if the server told of them when the player
@@ -264,14 +250,10 @@ public partial class LobbyController
                 Bg.C.bonus.SendBonusCode();
             return;
         }
+        Bg.C.popups.ClearUntold<BonusCodePopup>();
         var queue = Bg.V.GetLobbyQueue();
         foreach (var code in bonus.codesForLobby.ToList())
-            AddNews(
-                queue,
-                () => BonusCodePopup.Create(code),
-                () => bonus.codesForLobby.Remove(code),
-                PopupDisplayMode.AddLast
-            );
+            queue.AddPopupCommand(() => BonusController.CreateNews(code), PopupDisplayMode.AddLast);
         if (bonus.bonusCodeData is { } offer)
             queue.AddPopupCommand(() => Bg.C.bonus.CreateOffer(offer), PopupDisplayMode.AddLast);
     }

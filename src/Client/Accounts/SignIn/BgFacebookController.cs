@@ -15,7 +15,6 @@ public class BgFacebookController
     private CancellationTokenSource _end = new();
     private SignInPopup? _popup;
     private string? _news;
-    private string? _welcome;
 
     /// <summary>Whether the account stays stored on this device after signing out, which only a cheat asks for.</summary>
     private bool _keepsUser;
@@ -86,7 +85,7 @@ public class BgFacebookController
     /// <param name="keepsUser">Whether the next start of the program still knows who was signed in; for developers.</param>
     public void LogOut(string? news = null, bool keepsUser = false)
     {
-        (_news, _keepsUser) = (news, keepsUser);
+        (welcome, _news, _keepsUser) = (null, news, keepsUser);
         Bg.ReportEvent(BgTrackedEvent.Custom, "Facebook Logout");
         if (keepsUser)
             Player.fbUserData = Player.cachedFbUserData = null;
@@ -97,18 +96,16 @@ public class BgFacebookController
         Enter();
     }
 
-    /// <summary>Called after a login. If the account has changed, the lobby can then show the message about it.</summary>
-    public void OnEntered() => (_welcome, _news) = (_news, null);
+    /// <summary>
+    /// Called after a login. If the account has changed, the lobby can then show the message about it, also after the next login if
+    /// the connection is lost before that.
+    /// </summary>
+    public void OnEntered() => (welcome, _news) = (_news ?? welcome, null);
 
-    public bool hasWelcome => _welcome != null;
+    /// <summary>The message about what signing in or out has changed; null when there is none, and once the player has seen it.</summary>
+    public string? welcome { get; private set; }
 
-    /// <summary>Returns the message about what signing in or out has changed, and forgets it, since it is shown once.</summary>
-    public string? TakeWelcome()
-    {
-        var welcome = _welcome;
-        _welcome = null;
-        return welcome;
-    }
+    public void EndWelcome() => welcome = null;
 
     /// <summary>Forgets on this device who was signed in.</summary>
     public void Forget()

@@ -96,6 +96,10 @@ public partial class BonusController
         return _offer = BonusCodePopup.Create(bonus);
     }
 
+    /// <summary>Creates the popup for a bonus of <see cref="BonusModel.codesForLobby"/>, which keeps it until the player has seen it.</summary>
+    public static BonusCodePopup CreateNews(BonusCodeModel bonus) =>
+        BonusCodePopup.Create(bonus).Tells(() => Bonus.codesForLobby.Remove(bonus));
+
     /// <summary>
     /// Forgets the player's bonus code, which the server has paid or refused, and goes on with that of a new link.
     /// </summary>
@@ -114,9 +118,8 @@ public partial class BonusController
     {
         if (!bonus.isErrorState)
             bonus.PutOnShow();
+        Bonus.codesForLobby.Add(bonus);
         if (IsInLobby)
-            Bg.C.popups.AddPopUp(BonusCodePopup.Create(bonus), fifo);
-        else
-            Bonus.codesForLobby.Add(bonus);
+            Bg.C.popups.AddPopUp(CreateNews(bonus), fifo);
     }
 }

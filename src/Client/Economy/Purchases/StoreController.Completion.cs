@@ -10,7 +10,7 @@ public partial class StoreController
 
     private const int NoReason = 9;
 
-    /// <summary>The popups about purchases that wait until the player's game is over.</summary>
+    /// <summary>The popups about purchases that the player hasn't seen, for instance because of a game.</summary>
     private readonly List<Func<IPromise<BgPopupBase>>> _lateNews = [];
 
     /// <summary>The latest successful purchase for which the player waited; null before the first one.</summary>
@@ -23,22 +23,16 @@ public partial class StoreController
         PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
     ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
 
-    /// <summary>
-    /// Shows in the lobby the popups about purchases that had to wait until the player's game was over. If another game begins
-    /// before a popup's turn, it waits again.
-    /// </summary>
+    /// <summary>Shows in the lobby the popups about purchases that the player hasn't seen, mostly since they were in a game.</summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
         foreach (var create in _lateNews.ToList())
-            queue.AddPopupCommand(
-                () =>
-                {
-                    _lateNews.Remove(create);
-                    return create();
-                },
-                PopupDisplayMode.AddLast
-            );
+            queue.AddPopupCommand(() => Tell(create), PopupDisplayMode.AddLast);
     }
+
+    /// <summary>Creates one of the <see cref="_lateNews"/>, which holds it until the player has seen it.</summary>
+    private IPromise<BgPopupBase> Tell(Func<IPromise<BgPopupBase>> create) =>
+        create().Then(popup => popup.Tells(() => _lateNews.Remove(create)));
 
     private void OnPurchaseComplete(PurchaseOutcome outcome)
     {
@@ -69,10 +63,10 @@ public partial class StoreController
     /// </summary>
     public void ShowLate(Func<BgPopupBase> create)
     {
-        if (Bg.V.HasGame())
-            _lateNews.Add(() => Promise.Resolved(create()));
-        else
-            Bg.C.popups.DisplayPopup(create(), PopupDisplayMode.ShowAndKeep);
+        Func<IPromise<BgPopupBase>> news = () => Promise.Resolved(create());
+        _lateNews.Add(news);
+        if (!Bg.V.HasGame())
+            Bg.C.popups.DisplayPopup(() => Tell(news), PopupDisplayMode.ShowAndKeep).Done();
     }
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
