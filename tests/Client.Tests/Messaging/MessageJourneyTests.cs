@@ -6,6 +6,9 @@ namespace Kestrune.Client.Tests.Messaging;
 /// <summary>The client with the messages of a real server: purses, calendars and promotions.</summary>
 public sealed class MessageJourneyTests : IDisposable
 {
+    /// <summary>What the log says when the server was told that the player has seen a message.</summary>
+    private const string Report = "Tracking data sent";
+
     private static readonly DateTimeOffset Tuesday = new(2026, 3, 3, 12, 0, 0, TimeSpan.Zero);
     private static readonly DateTimeOffset Wednesday = Tuesday.AddDays(1);
 
@@ -102,9 +105,15 @@ public sealed class MessageJourneyTests : IDisposable
         using var client = LogIn(server);
         client.Await(() => Bg.C.ims.imsHandler.GetIZone("quick-tables") != null);
         var message = Bg.C.ims.imsHandler.GetIZone("quick-tables")!;
+        // The message opens by itself only once, so it mustn't count as seen if a game begins before it appears.
+        var unseen = Bg.C.ims.imsFactory.CreateImsPopup(message, 0);
+        client.Await(() => unseen.State == PromiseState.Resolved);
+        client.TryAwait(() => false, 1);
+        Assert.DoesNotContain(Report, client.Log());
         Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(message, 0), PopupDisplayMode.ShowAndRemove)
             .Done();
         client.Await(() => Bg.C.popups.activePopup is OpenTablePopup { isDisplayed: true });
+        client.Await(() => client.Log().Contains(Report, StringComparison.Ordinal));
         var tables = Bg.C.popups.activePopup!.Node.FindAll<SpecialTableView>();
         // The player can't afford the third table.
         Assert.Equal(2, tables.Count);

@@ -20,7 +20,7 @@ public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchas
             ?? throw new InvalidDataException($"there is no game of luck for {iZone}");
         var popup = game.obj.Add(new LuckInteractivePopup { _logic = game.logic });
         game.logic.onCloseRequest.Add(popup.Close);
-        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }
 

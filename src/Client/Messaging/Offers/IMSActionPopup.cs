@@ -51,7 +51,7 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
         (popup.iZone, popup._bgImage.Sprite) = (iZone, picture);
         if (iZone.DynamicContent?.Placeholders.Text("txt") is { Length: > 0 } key)
             popup._caption.SetTextMapping(key);
-        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }
 

@@ -45,7 +45,7 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
         var popup = Bg.assets.templates.openTablePopup.Instantiate<OpenTablePopup>();
         (popup.iZone, popup._bgImage.Sprite, popup._tableIds) = (iZone, picture, ids);
         popup._template = template.Create<OpenTableTemplateView>(popup._container);
-        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }
 

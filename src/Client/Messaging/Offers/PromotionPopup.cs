@@ -67,7 +67,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
         popup.iZone = iZone;
         popup._bgImage.Sprite = picture;
         popup._template = template.Instantiate<PromotionTemplateBase>(popup._container);
-        TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+        popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
     }
 

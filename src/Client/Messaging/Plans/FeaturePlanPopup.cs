@@ -39,7 +39,7 @@ public sealed class FeaturePlanPopup : BgPopupBase, IPurchasePopup, IPurchaseCan
                 throw new InvalidDataException($"the view of {iZone} can't be closed");
             var popup = view.Add(new FeaturePlanPopup { _logic = logic });
             logic.onCloseRequest.Add(popup.Close);
-            TrackingImpressionsController.instance.FireImpressionTracking(iZone);
+            popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(iZone);
             return popup;
         }
         catch (Exception)

@@ -29,7 +29,7 @@ public sealed class BundlePromotionPopup
     {
         var popup = view.Node.Add(new BundlePromotionPopup { _view = view });
         view.onCloseRequest.Add(popup.OnCloseClick);
-        TrackingImpressionsController.instance.FireImpressionTracking(view.iZone);
+        popup.onSeen += () => TrackingImpressionsController.instance.FireImpressionTracking(view.iZone);
         return popup;
     }
 
