@@ -173,6 +173,12 @@ public sealed class OutsideServicesTests : IDisposable
         Assert.Null(Bg.C.popups.activePopup);
 
         desktop.Poster = (_, text) => notices.Add(text);
+        // A game begins before the player can see the question, and another one before the answer.
+        Bg.C.notifications.SendBonusReadyNotification(3);
+        Bg.C.popups.ClearForGame();
+        Bg.C.notifications.SendBonusReadyNotification(3);
+        _client.Run(1);
+        Bg.C.popups.ClearForGame();
         Bg.C.notifications.SendBonusReadyNotification(3);
         _client.Run(1);
         var question = Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);

@@ -13,6 +13,9 @@ public partial class BgNotificationsController
     /// <summary>The id of the latest notice about a quest's momentum; 0 without one.</summary>
     private int _momentum;
 
+    /// <summary>The question whether the player wants notices; null before the first one.</summary>
+    private BgPopupBase? _question;
+
     /// <summary>Cancels all scheduled notices when another player logs in, as they were meant for the previous one.</summary>
     public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
 
@@ -129,17 +132,19 @@ public partial class BgNotificationsController
 
     private void Ask(Action onYes)
     {
-        var popup = MessagePopup.Ask(
+        // The last question may still wait for its turn.
+        if (_question is { IsDestroyed: false })
+            return;
+        _question = MessagePopup.Ask(
             Bg.M.text.GetText("notification question"),
             () =>
             {
                 isWanted = true;
                 onYes();
-            }
+            },
+            onNo: () => isWanted = false
         );
-        // Closing the popup without an answer means no.
-        isWanted = false;
-        Bg.C.popups.AddPopUp(popup, fifo: true);
+        Bg.C.popups.AddPopUp(_question, fifo: true);
     }
 
     /// <summary>Schedules a notice of how much time is left for something, unless it is night now.</summary>

@@ -17,6 +17,7 @@ public sealed class MessagePopup : BgPopupBase
     private string _msgTextKey = "";
     private int _buttonCount;
     private Action? _onActionClick;
+    private Action? _onNo;
 
     public MessagePopup()
     {
@@ -46,16 +47,29 @@ public sealed class MessagePopup : BgPopupBase
     /// <summary>
     /// Makes a question with a highlighted yes button and a no button. Yes closes the popup and runs the action.
     /// </summary>
-    public static MessagePopup Ask(string text, Action onYes)
+    /// <param name="text">The text to show, not a key.</param>
+    /// <param name="onYes">The action of the yes button.</param>
+    /// <param name="onNo">
+    /// Called when the player closes the question in another way; not when a game or a lost connection ends it unanswered.
+    /// </param>
+    public static MessagePopup Ask(string text, Action onYes, Action? onNo = null)
     {
         var popup = Bg.assets.templates.question.Instantiate<MessagePopup>();
         (popup._msgTextKey, popup._buttonCount) = (text, 2);
+        popup._onNo = onNo;
         popup._onActionClick = () =>
         {
+            popup._onNo = null;
             popup.Close();
             onYes();
         };
         return popup;
+    }
+
+    public override void Close()
+    {
+        _onNo?.Invoke();
+        base.Close();
     }
 
     protected override void OnAdded()
