@@ -26,6 +26,31 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.False(Bubble()!.Active);
     }
 
+    /// <summary>The program is closed before the lobby can tell how the cycle has ended.</summary>
+    [Fact]
+    public void The_end_of_a_cycle_is_told_after_the_next_start_unless_the_player_has_seen_it()
+    {
+        Bg.M.player.SetUserId(1001);
+        Answers.Receive(Running);
+        Answers.Receive("ID{0,2,19,2,0,3,0}");
+        Start();
+        Assert.Equal(LeaguesTooltipState.endOfCycleDemote, Leagues.ResolveTooltipState());
+        SampleLobby.Fill(level: 9);
+        Bg.V.ShowLobby();
+        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
+        Start();
+        Assert.Null(Leagues.endCyclePopupModel);
+
+        static void Start()
+        {
+            Bg.M.player.SetUserId(1002);
+            Answers.Receive(Running);
+            Assert.Null(Leagues.endCyclePopupModel);
+            Bg.M.player.SetUserId(1001);
+            Answers.Receive(Running);
+        }
+    }
+
     /// <summary>The prize that the season's notice has told of is announced once more, as that of a cycle.</summary>
     [Theory]
     [InlineData(LeaguesTooltipState.endOfCycleChest, false)]

@@ -11,7 +11,7 @@ public abstract partial class BaseLeaguesController
     public Signal onTooltipStateChanged { get; } = new();
 
     /// <summary>How the last cycle has ended; null when there is nothing to tell the player of it.</summary>
-    public LeaguesEndCyclePopupModel? endCyclePopupModel { get; private set; }
+    public LeaguesEndCyclePopupModel? endCyclePopupModel { get; protected set; }
 
     public LeaguesLobbyNotificationsModel? lobbyNotifications { get; private set; }
 
@@ -39,7 +39,7 @@ public abstract partial class BaseLeaguesController
 
     private string SeasonSeenKey => $"{SAVE_KEY_SEASON_SEEN_PREFIX}{activePlan?.planId}";
 
-    public void OnEndCyclePopupMessageReceived(LeaguesEndCyclePopupModel result)
+    public virtual void OnEndCyclePopupMessageReceived(LeaguesEndCyclePopupModel result)
     {
         endCyclePopupModel = result;
         SendGetProgressCommand();
@@ -84,7 +84,7 @@ public abstract partial class BaseLeaguesController
             : LeaguesTooltipState.none;
     }
 
-    public void ClearEndCyclePopup()
+    public virtual void ClearEndCyclePopup()
     {
         if (endCyclePopupModel == null)
             return;

@@ -69,7 +69,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override AssetsPaths? assetPaths => activePlan?.assetPaths;
 
-    public void OnPlanMessageReceived(LeaguesPlanModel plan)
+    public virtual void OnPlanMessageReceived(LeaguesPlanModel plan)
     {
         if (activePlan?.planId == plan.planId)
             plan.progress ??= progress;

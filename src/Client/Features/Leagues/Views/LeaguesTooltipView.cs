@@ -84,6 +84,8 @@ public sealed partial class LeaguesTooltipView : Component
         }
         _shown = content;
         Show(content.State);
+        if (content.About is LeaguesEndCyclePopupModel)
+            Leagues.NoteToldResult();
         Node.Get<Animator>()!.Play("enter");
         Timer.Delay(Stay, FadeOut, () => IsDestroyed || _shown != content);
     }
