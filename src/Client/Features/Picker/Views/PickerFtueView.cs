@@ -30,7 +30,6 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
     {
         yield return Wait.Until(() => controller.isInteractable);
         yield return Wait.Seconds(InitialDelay);
-        controller.SetFtueValue(true);
 
         yield return Explain(controller.GetSubView<PickerPicksAmountView>()?.Node, "picker ftue 1");
         _isSmashing = false;
@@ -47,6 +46,8 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
                 Show(box.Node, "picker press to break");
             yield return Wait.Until(() => _isSmashing);
             Clear();
+            // Not before: if the lounge closes during the first steps, the introduction begins again.
+            controller.SetFtueValue(true);
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);
             // If the first box held the cup, its prize is collected first. The strip that counts other goods would lie over the
