@@ -122,6 +122,7 @@ public sealed class TournamentTests : IAsyncLifetime
     [Theory]
     [InlineData(2003, 5, 10)]
     [InlineData(2004, 7, 17)]
+    [InlineData(2007, 13, 56)]
     public async Task The_servers_own_opponents_have_reached_the_level_of_a_tournament_too(
         int cup,
         int round,
@@ -133,15 +134,19 @@ public sealed class TournamentTests : IAsyncLifetime
             Options with
             {
                 Experience = Levels.Start(level),
-                Purse = 50_000,
+                Purse = 10_000_000,
                 Pace = Pace.Instant,
             }
         );
-        var guest = await LogIn(0);
-        await guest.Wire.Ask("T2", cup, round, 0);
-        await Begin(guest);
-        var players = (await guest.Wire.Ask("T9", cup)).GetComp(13);
-        Assert.All(Enumerable.Range(0, players.Count), i => Assert.InRange(players.GetInt(i, 3), level, 100));
+        // Each guest has another picture, and whom a guest meets is chance.
+        for (var number = 0; number < 12; number++)
+        {
+            var guest = await LogIn(number);
+            await guest.Wire.Ask("T2", cup, round, 0);
+            await Begin(guest);
+            var players = (await guest.Wire.Ask("T9", cup)).GetComp(13);
+            Assert.All(Enumerable.Range(0, players.Count), i => Assert.InRange(players.GetInt(i, 3), level, 100));
+        }
     }
 
     [Fact]

@@ -52,6 +52,24 @@ public sealed class OpponentTests
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public void At_every_table_there_are_several_opponents_for_each_player()
+    {
+        using var store = Store.InMemory();
+        var tables = Tables.Load().Rooms.SelectMany(room => room.Tables).Where(table => !table.ComingSoon);
+        var player = PlayerCard.Of(new Accounts(store, TimeProvider.System).SignIn("a player", 0));
+        var now = DateTimeOffset.Parse("2026-03-02T12:00:00Z");
+        foreach (var table in tables)
+        foreach (var picture in Persona.All.Select(one => one.Avatar).Distinct())
+        {
+            player = player with { Id = player.Id + 1, Avatar = picture };
+            var met = Enumerable
+                .Range(0, 5)
+                .Select(_ => store.Do(work => Opponents.Meet(work, player, table, now, Random.Shared)).Card);
+            Assert.Distinct(met.Select(opponent => opponent.Id));
+        }
+    }
+
     /// <summary>The opponents of players on the first level may not offer doubles.</summary>
     [Theory]
     [InlineData(true)]
