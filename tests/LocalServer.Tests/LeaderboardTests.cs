@@ -52,7 +52,7 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
         {
             using var store = Store.Open(folder);
             var now = new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero);
-            var somebody = Persona.All[0].Id;
+            var somebody = Persona.All[^1].Id;
             var before = Sum(now);
             store.Do(work =>
             {
@@ -62,6 +62,28 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
             });
             Assert.Equal(before + 50, Sum(now.AddMinutes(19)));
             Assert.InRange(Sum(now.AddDays(1)), before + 500, before + 5000);
+            // After two years, beginners still meet opponents of their own level.
+            for (var week = 0; week < 100; week++)
+                Sum(now.AddDays(7 * week));
+            CheckLevels();
+            // An earlier version has let them rise without end.
+            var risen = Persona.All.ToDictionary(one => one.Id, _ => Levels.Start(300));
+            store.Do(work => work.Write(Opponents.Kind, 0, new Opponents { Experience = risen, LastGame = now }));
+            CheckLevels();
+
+            void CheckLevels()
+            {
+                var experience = store.Do(work => Opponents.Find(work, Tables.Load().Cheapest, now));
+                Assert.All(
+                    Persona.All,
+                    one =>
+                        Assert.InRange(
+                            Levels.At(experience[one.Id]),
+                            Opponents.StartLevel(one),
+                            Opponents.StartLevel(one) + 1
+                        )
+                );
+            }
 
             double Sum(DateTimeOffset at) =>
                 store.Do(work =>

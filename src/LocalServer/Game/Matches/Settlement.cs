@@ -57,7 +57,7 @@ internal static class Settlement
         {
             var card = seat.Card;
             Opponents.Learn(work, card.Id, earned.Total, now, won, hasWon);
-            return new(card.Coins + won, won, card.Experience + earned.Total, earned, 0);
+            return new(card.Coins + won, won, Opponents.Renew(work, card).Experience, earned, 0);
         }
         var bonus = 0;
         var account = Accounts.Change(

@@ -55,7 +55,9 @@ public sealed class Opponents
     {
         var all = Read(work, now);
         var id = (int)persona;
-        all.Experience[id] = all.Experience.GetValueOrDefault(id) + experience;
+        // A stored game may name an opponent who is gone.
+        if (Persona.All.FirstOrDefault(one => one.Id == id) is { } known)
+            all.Gain(known, experience);
         all.Fortunes[id] = (all.Fortunes.GetValueOrDefault(id) ?? new()).After(coins, hasWon);
         work.Write(Kind, 0, all);
     }
@@ -148,7 +150,10 @@ public sealed class Opponents
         var kept = work.Read<Opponents>(Kind, 0);
         var all = kept ?? new Opponents { LastGame = now };
         foreach (var persona in Persona.All)
-            all.Experience.TryAdd(persona.Id, Start(persona));
+            all.Experience[persona.Id] = Math.Min(
+                all.Experience.GetValueOrDefault(persona.Id, Start(persona)),
+                Most(persona)
+            );
         if (kept is null)
             work.Write(Kind, 0, all);
         return all;
@@ -161,20 +166,29 @@ public sealed class Opponents
         return persona.FromLevel + persona.Id * 5 % (last - persona.FromLevel + 1);
     }
 
-    /// <summary>The experience with which an opponent begins, different for each of them.</summary>
-    private static double Start(Persona persona)
-    {
-        var level = StartLevel(persona);
-        return Levels.Start(level) + (Levels.Start(level + 1) - Levels.Start(level)) * (persona.Id * 37 % 100) / 100;
-    }
+    /// <summary>The experience with which an opponent begins.</summary>
+    private static double Start(Persona persona) => Within(persona, StartLevel(persona));
+
+    /// <summary>An opponent's experience in the midst of a level, different for each of them.</summary>
+    private static double Within(Persona persona, int level) =>
+        Levels.Start(level) + (Levels.Start(level + 1) - Levels.Start(level)) * (persona.Id * 37 % 100) / 100;
+
+    /// <summary>
+    /// The most experience that an opponent reaches, a single level above the start. Beginners would otherwise meet opponents of
+    /// ever higher levels, though these never learn to play better.
+    /// </summary>
+    private static double Most(Persona persona) => Within(persona, StartLevel(persona) + 1);
+
+    private void Gain(Persona persona, double experience) =>
+        Experience[persona.Id] = Math.Min(Experience[persona.Id] + experience, Most(persona));
 
     private void Play(Table table)
     {
         var pair = Random.Shared.GetItems(Persona.All.ToArray(), 2);
         if (pair[0] == pair[1])
             return;
-        Experience[pair[0].Id] += Earnings.Of(table, PlainGame, won: true).Total;
-        Experience[pair[1].Id] += Earnings.Of(table, PlainGame, won: false).Total;
+        Gain(pair[0], Earnings.Of(table, PlainGame, won: true).Total);
+        Gain(pair[1], Earnings.Of(table, PlainGame, won: false).Total);
     }
 
     /// <summary>The coins and the success of an opponent.</summary>
