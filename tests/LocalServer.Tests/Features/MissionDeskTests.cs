@@ -98,6 +98,28 @@ public sealed class MissionDeskTests
         Assert.Equal(first + 1, Read().Id);
     }
 
+    /// <summary>Otherwise, a player would have to collect prizes day by day before today's mission is shown.</summary>
+    [Fact]
+    public void After_days_without_collecting_only_the_last_mission_waits_and_the_others_are_paid()
+    {
+        const int completeAll = 3;
+        var desk = Open();
+        var prizes = new List<long>();
+        for (var day = 0; day < 3; day++)
+        {
+            var today = MissionPlan.Load().Draw(Plan.At(_time.GetUtcNow(), days: 1), Tables, desk.Account);
+            prizes.Add(desk.CoinsIn([.. today.Challenges.SelectMany(challenge => challenge.Prize), .. today.Prize]));
+            desk.Ask("XM", completeAll);
+            _time.Advance(TimeSpan.FromDays(1));
+            desk.Ask("M1");
+        }
+        var last = _heard[^1].GetComp(0).GetInt(2, 0);
+        desk.LogIn();
+        desk.LogIn();
+        Assert.Equal(prizes[0] + prizes[1], desk.Coins);
+        Assert.Equal([last, last + 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
+    }
+
     [Fact]
     public void A_clock_that_was_a_year_ahead_keeps_no_mission_away()
     {

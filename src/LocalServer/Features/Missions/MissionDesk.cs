@@ -21,6 +21,25 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     private readonly MissionPlan _plan = MissionPlan.Load();
     private readonly Tables _tables = Tables.Load();
 
+    /// <summary>
+    /// Pays the prizes of earlier missions, except those of the last one, which the player can still collect. Clients show missions with
+    /// waiting prizes one after the other, and today's only after them.
+    /// </summary>
+    public override void PayOwed(Transaction work, long player)
+    {
+        var missions = work.Read<List<Mission>>(Kind, player) ?? [];
+        var today = Days.Of(work, player).Id;
+        var owed = missions.Where(mission => mission.Id != today && mission.HasPrizes).SkipLast(1).ToArray();
+        if (owed.Length == 0)
+            return;
+        foreach (var mission in owed)
+            new Belongings(work, player).Give([
+                .. mission.Challenges.SelectMany(challenge => Pay(mission, challenge.Id)),
+                .. OpenSafe(mission),
+            ]);
+        work.Write(Kind, player, missions);
+    }
+
     public override void Register(CommandTable commands)
     {
         Answer(commands, "M1", (session, _) => SendPlan(session));
