@@ -94,7 +94,7 @@ public sealed class MeasureTests
     [Theory]
     [InlineData(20, 25_000, 5_000, 5_000)]
     [InlineData(30, 25_000, 25_000, 25_000)]
-    [InlineData(40, 350_000, 350_000, 25_000)]
+    [InlineData(40, 350_000, 350_000, 100_000)]
     [InlineData(60, 2_500_000, 2_500_000, 2_500_000)]
     [InlineData(90, 25_000_000, 25_000_000, 25_000_000)]
     public void The_rooms_with_other_rules_cost_what_suits_the_player(int level, int dearest, int wild, int wilder)
@@ -112,6 +112,23 @@ public sealed class MeasureTests
             [dearest, dearest, wild, dearest, wilder, dearest],
             rooms.Select(room => Tables.Find(room.For(player).Tables![^1])!.Bet)
         );
+    }
+
+    /// <summary>Otherwise, a room would only offer a table that is so cheap that its games count for nothing.</summary>
+    [Fact]
+    public void Every_room_with_rules_of_its_own_has_a_table_that_suits_the_usual_purse()
+    {
+        foreach (var room in MessagePlan.Load().Messages.Where(message => message.Tables is { Length: > 1 }))
+            for (var level = room.Level; level <= 100; level++)
+            {
+                var player = new Account
+                {
+                    Experience = Levels.Start(level),
+                    Coins = Levels.Purse(level),
+                    Games = new() { HighestBet = (int)Levels.Stake(level) },
+                };
+                Assert.True(Feed.Reachable(player, room.Tables!).Any(), $"{room.Id} on level {level}");
+            }
     }
 
     /// <summary>An hour of short games brings no more than an hour of full ones.</summary>
