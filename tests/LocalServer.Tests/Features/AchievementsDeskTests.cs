@@ -75,6 +75,19 @@ public sealed class AchievementsDeskTests
         );
     }
 
+    [Theory]
+    [InlineData(7, 10_000, 500)]
+    [InlineData(30, 7_000_000, 350_000)]
+    public void Coins_to_win_are_counted_in_stakes_that_suit_the_player(int level, long coins, int stake)
+    {
+        const int winCoins = 10;
+        var stand = Open();
+        stand.Change(account => (account.Experience, account.Coins) = (Levels.Start(level), coins));
+        Ask(stand, "AC");
+        var task = stand.Desk.Do(stand.Player, (_, progress) => progress.Days[1].Find(task => task.Id == winCoins));
+        Assert.Equal(8 * stake, task?.Total);
+    }
+
     [Fact]
     public void Tables_have_stars_only_in_plans_whose_tasks_name_them()
     {

@@ -18,6 +18,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private static readonly CompositeParam Nothing = new();
 
+    private readonly Tables _tables = Tables.Load();
     private readonly AchievementsPlan _plan;
     private readonly AlbumDesk _album;
 
@@ -205,7 +206,11 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     /// <summary>The tasks that the player gets from a day's list.</summary>
     private List<AchievementTask> Draw(Belongings goods, AchievementsPlan.Sketch[] day) =>
-        _plan.Draw(day, kind => kind.IsOpenAt(goods.Level) && CanBeDone(goods, kind));
+        _plan.Draw(
+            day,
+            kind => kind.IsOpenAt(goods.Level) && CanBeDone(goods, kind),
+            _tables.Suiting(goods.Level, goods.Count(Good.Coins)).Bet
+        );
 
     /// <summary>
     /// Whether the player can do tasks of this kind at present: doors with special stickers open only while one is missing.

@@ -34,16 +34,18 @@ public sealed record AchievementsPlan(
 
     /// <summary>The tasks that a player gets from a day's list.</summary>
     /// <param name="isOpen">Whether the player can do tasks of a kind.</param>
-    public List<AchievementTask> Draw(Sketch[] day, Predicate<Kind> isOpen) =>
+    /// <param name="stake">The stake in which the coins are counted that the player has to win.</param>
+    public List<AchievementTask> Draw(Sketch[] day, Predicate<Kind> isOpen, int stake) =>
         [
-            .. day.Where(sketch => isOpen(Array.Find(Kinds, kind => kind.Id == sketch.Id)!))
+            .. day.Select(sketch => (Sketch: sketch, Kind: Array.Find(Kinds, kind => kind.Id == sketch.Id)!))
+                .Where(task => isOpen(task.Kind))
                 .Take(TasksADay)
-                .Select(sketch => new AchievementTask
+                .Select(task => new AchievementTask
                 {
-                    Id = sketch.Id,
-                    Total = sketch.Count,
-                    Second = sketch.Second,
-                    Prize = Goods(sketch.Prize),
+                    Id = task.Kind.Id,
+                    Total = task.Sketch.Count * (task.Kind.Event == AchievementEvent.WinCoins ? stake : 1),
+                    Second = task.Sketch.Second,
+                    Prize = Goods(task.Sketch.Prize),
                 }),
         ];
 
@@ -78,7 +80,7 @@ public sealed record AchievementsPlan(
     }
 
     /// <summary>A task as the plan describes it. A player's copy of it is an <see cref="AchievementTask"/>.</summary>
-    /// <param name="Count">How often the task has to be done, or how many coins have to be won.</param>
+    /// <param name="Count">How often the task has to be done; for coins, how many stakes have to be won.</param>
     /// <param name="Second">The number on both dice, for tasks that ask for a certain double; 0 if any double counts.</param>
     public sealed record Sketch(int Id, int Count, Dictionary<string, long> Prize, int Second = 0);
 
