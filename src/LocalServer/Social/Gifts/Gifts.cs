@@ -52,17 +52,17 @@ public sealed class Gifts(Store store, BonusPlan plan)
 
     /// <summary>Pays the player for all waiting gifts from these senders.</summary>
     /// <returns>The coins, the player's account, and the sender of each gift; null if there are no gifts.</returns>
-    public (int Coins, Account Account, IEnumerable<long> Senders)? Collect(
+    public (long Coins, Account Account, IEnumerable<long> Senders)? Collect(
         long player,
         IReadOnlyCollection<long> senders
     ) =>
-        store.Do<(int, Account, IEnumerable<long>)?>(work =>
+        store.Do<(long, Account, IEnumerable<long>)?>(work =>
         {
             var box = Open(work, player);
             var gifts = box.Waiting.Where(gift => senders.Contains(gift.From)).ToList();
             if (gifts.Count == 0)
                 return null;
-            var coins = BonusPlan.For(Accounts.Read(work, player), plan.Gift);
+            long coins = BonusPlan.For(Accounts.Read(work, player), plan.Gift);
             foreach (var gift in gifts)
             {
                 Accounts.Settle(work, $"gift {gift.Number}", (player, account => account.Coins += coins));
