@@ -92,7 +92,7 @@ public sealed class MissionDeskTests
         // The mission began yesterday, and games no longer count for it.
         Assert.Empty(desk.Finish(First, hasWon: true));
         desk.Ask("M1");
-        Assert.Equal([first, first + 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
+        Assert.Equal([first + 1, first], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
         Assert.NotNull(Claim(desk, 9, first, 1));
         desk.Ask("M1");
         Assert.Equal(first + 1, Read().Id);
@@ -107,17 +107,19 @@ public sealed class MissionDeskTests
         var prizes = new List<long>();
         for (var day = 0; day < 3; day++)
         {
-            var today = MissionPlan.Load().Draw(Plan.At(_time.GetUtcNow(), days: 1), Tables, desk.Account);
-            prizes.Add(desk.CoinsIn([.. today.Challenges.SelectMany(challenge => challenge.Prize), .. today.Prize]));
+            var mission = MissionPlan.Load().Draw(Plan.At(_time.GetUtcNow(), days: 1), Tables, desk.Account);
+            prizes.Add(
+                desk.CoinsIn([.. mission.Challenges.SelectMany(challenge => challenge.Prize), .. mission.Prize])
+            );
             desk.Ask("XM", completeAll);
             _time.Advance(TimeSpan.FromDays(1));
             desk.Ask("M1");
         }
-        var last = _heard[^1].GetComp(0).GetInt(2, 0);
+        var today = Read().Id;
         desk.LogIn();
         desk.LogIn();
         Assert.Equal(prizes[0] + prizes[1], desk.Coins);
-        Assert.Equal([last, last + 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
+        Assert.Equal([today, today - 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
     }
 
     [Fact]

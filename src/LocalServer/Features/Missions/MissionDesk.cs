@@ -65,7 +65,8 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     protected override void SendPlan(Session session)
     {
         var missions = Do(session.PlayerId, (_, missions) => missions);
-        session.Send("M1", missions.Select(Describe));
+        // Clients show the first mission with a waiting prize. After a game that has won one today, an earlier day's would surprise.
+        session.Send("M1", Enumerable.Reverse(missions).Select(Describe));
     }
 
     /// <summary>True, since a game that was given up early also ends a series of wins.</summary>
