@@ -82,7 +82,16 @@ internal static class GameMessages
 
     /// <summary>"G1": a finished game as it was at its end, for a player who was away then. The result follows it.</summary>
     public static object[] RejoinOver(Match match, Side side, IReadOnlyCollection<StartPart> aims) =>
-        [match.Id, Over, .. Rejoin(match, side, aims)[2..]];
+        [
+            match.Id,
+            Over,
+            .. Rejoin(match, side, aims)[2..],
+            // Advice, the right to double and the steps of the turn are only for running games.
+            "",
+            "",
+            "",
+            match.HaveMetTooOften,
+        ];
 
     /// <summary>"G5": the result, with what the game has brought both players.</summary>
     /// <param name="own">
