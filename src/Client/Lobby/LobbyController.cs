@@ -46,7 +46,7 @@ public partial class LobbyController
 
     /// <summary>
     /// Opens the lobby when the first rooms have come since the program's start, or since the player has signed in or
-    /// out. While a game or tournament is running, the lobby stays closed.
+    /// out. While a game or tournament is running, or a result is open, the lobby stays closed.
     /// </summary>
     public void OnGetRooms()
     {
@@ -64,7 +64,8 @@ public partial class LobbyController
         Player.currentRoom = Player is { isNewUser: true, isSpecialNewUser: false }
             ? 0
             : Bg.C.tables.ResolveCurrentRoomIndexByGpsLevel();
-        if (lobby.inReconnectMode)
+        // After a change of the account, a missed result may have come before the rooms.
+        if (lobby.inReconnectMode || HasResult())
             Bg.C.playWithFriends.ShowInvitationOfReconnect();
         else
             Bg.V.ShowLobby();
