@@ -101,6 +101,15 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         baseFeature.PlaySound(skin?.sounds.ContainsKey(own) == true ? own : name);
     }
 
+    public override void OnPlanMessageReceived(TopicalPlanModel plan)
+    {
+        var before = progress;
+        base.OnPlanMessageReceived(plan);
+        // A game that ended while the connection was lost may have filled the chest.
+        if (before != null && progress == before && !isLoungeOpen)
+            AskForProgress();
+    }
+
     internal void AskForPlan() => SendGetPlanCommand();
 
     internal void AskForProgress() => SendGetProgressCommand();
