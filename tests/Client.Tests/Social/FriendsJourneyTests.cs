@@ -299,6 +299,26 @@ public sealed class FriendsJourneyTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Who_loses_the_connection_when_a_friend_has_accepted_reads_of_no_cancelled_invitation_after_the_game()
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        // Ann's program doesn't hear of the answer.
+        Ben.Client.Stage.Scene.MakeCurrent();
+        Ben.Client.Await(() => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        Ben.Client.Await(() => Bg.V.HasGame());
+        At(Ann, () => Bg.C.comms.BeginReconnect());
+        Await(Ann, () => Bg.V.HasGame() && Bg.M.game.isPlayWithFriendGame && Bg.C.popups.activePopup == null);
+        GiveUp(Ann);
+        At(Ann, () => Bg.C.popups.activePopup!.OnCloseClick());
+        Await(Ann, () => Bg.V.lobby is { isDisplayed: true });
+        _room.Live(2);
+        Assert.False(At(Ann, () => Bg.C.playWithFriends.IsSliderDisplayed()));
+    }
+
     private void BeginGame(Seat seat)
     {
         seat.SitDown(At(seat, () => Bg.M.lobby.rooms[0].tables[0].id));

@@ -47,6 +47,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
             commander.Unlock();
             return;
         }
+        Bg.C.playWithFriends.OnGameFound();
         HandleGameControllerSwapping(message);
         Bg.C.game.wasLeft = isOver;
         game.Reset();

@@ -73,6 +73,12 @@ public class PlayWithFriendsController
     public void OnConnectionLost() => _missedFriend = Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>()?.awaitedFriend;
 
     /// <summary>
+    /// Called when a login has led to a game. The invited friend had accepted before the server noticed that the connection was lost,
+    /// so the invitation wasn't cancelled.
+    /// </summary>
+    public void OnGameFound() => _missedFriend = null;
+
+    /// <summary>
     /// Forgets all invitations at a login. The server has withdrawn the one that the player sent, and repeats the one that the
     /// player received.
     /// </summary>
@@ -166,8 +172,6 @@ public class PlayWithFriendsController
         blockPromotionPopups = false;
         // An invitation that was accepted for the time after the game is kept by userHasOpenInvitation.
         showPlayWithFriendsInvitationInGameSlider = false;
-        // The friend may just have accepted the player's own invitation.
-        _missedFriend = null;
         if (!showPlayWithFriendsInvitationSlider)
             return;
         showPlayWithFriendsInvitationSlider = false;
