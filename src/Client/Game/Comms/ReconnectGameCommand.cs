@@ -152,11 +152,6 @@ public class ReconnectGameCommand : RunningGameCommandBase
     {
         var (lobby, collection) = (Bg.M.lobby, Bg.M.gameCollection);
         var show = () => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
-        if (IsOver(message))
-        {
-            show();
-            return;
-        }
         if (lobby.GetTableById(collection.tableId) is { } table)
         {
             Bg.Report(
@@ -170,6 +165,13 @@ public class ReconnectGameCommand : RunningGameCommandBase
             $"Reconnect to special table with no model yet: inReconnectMode:{lobby.inReconnectMode} tabelId:{collection.tableId}"
         );
         (collection.tableType, collection.roomId) = (TableGameType.Cash, SpecialRoom);
+        if (IsOver(message))
+        {
+            // The result doesn't need the table, but another game there does.
+            Bg.C.tables.RequestTableAsync(collection.tableId).DoneQuietly();
+            show();
+            return;
+        }
         var goOn = GameController.InThisGame(() =>
         {
             commander.Lock();
