@@ -38,7 +38,7 @@ internal static class TournamentMessages
             pace.Countdown,
             pace.BetweenSets,
             Letter(heat.Stage),
-            heat.Stage is Stage.Waiting or Stage.Full ? Nothing : Stand(heat),
+            isOut || heat.Stage is Stage.Waiting or Stage.Full ? Nothing : Stand(heat),
             heat.Id,
             // Clients also need the players later, to show both of a match and the names in a pyramid.
             isOut ? Nothing : Waiting(heat),
