@@ -49,6 +49,9 @@ public sealed class TournamentTests : IAsyncLifetime
             (final.Won.GetInt(1), final.Won.GetInt(2, 4), final.Won.GetInt(2, 8))
         );
         Assert.Equal((0, 200, Purse), (final.Lost.GetInt(1), final.Lost.GetInt(3, 4), final.Lost.GetInt(3, 7)));
+        // The end tells what both games have brought, which is all that the new players have.
+        Assert.Equal(final.Won.GetInt(2, 3), final.Won.GetInt(2, 2));
+        Assert.Equal(final.Lost.GetInt(3, 3), final.Lost.GetInt(3, 2));
         Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400 + LevelBonus], await Coins());
         // The winner has one of the three wins that make the first ring.
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);

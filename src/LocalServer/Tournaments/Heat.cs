@@ -254,6 +254,11 @@ internal sealed class Heat : IGameHost
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
 
+    /// <summary>The experience that all games of the round have brought a player.</summary>
+    /// <param name="experience">What the player has now. Their card shows what they had when they entered.</param>
+    public int Earned(Seat seat, double experience) =>
+        (int)(experience - Players[IndexOf(seat.Card.Id)].Card.Experience);
+
     /// <summary>The player's points in the match; 0 in a knock-out.</summary>
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
 

@@ -63,8 +63,8 @@ internal static class TournamentMessages
         [
             match.Id,
             setsLeft,
-            Result(result.Winner, winnings.Winner, heat, winnings.Record),
-            Result(result.Winner.Other(), winnings.Loser, heat, winnings.Record),
+            Result(heat, match, result.Winner, winnings.Winner, winnings.Record),
+            Result(heat, match, result.Winner.Other(), winnings.Loser, winnings.Record),
             GameMessages.Ended(result.Ending),
             heat.IsOver ? "1" : "0",
             QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner)), heat.Tournament.WinsForRing),
@@ -117,11 +117,11 @@ internal static class TournamentMessages
             _ => MessageWriteExtension.Convert(""),
         };
 
-    private static CompositeParam Result(Side side, Settled settled, Heat heat, TournamentRecord record) =>
+    private static CompositeParam Result(Heat heat, Match match, Side side, Settled settled, TournamentRecord record) =>
         QuillmarMessages.Group(
             (int)side,
             0,
-            settled.Earned.Total,
+            heat.Earned(match.Seat(side), settled.Experience),
             settled.Experience,
             settled.Won,
             record.StepsOf(heat.Tournament),

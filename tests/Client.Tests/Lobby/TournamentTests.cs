@@ -327,19 +327,6 @@ public sealed class TournamentTests
     }
 
     [Fact]
-    public void The_end_of_a_cup_tells_the_experience_that_all_its_games_have_brought()
-    {
-        using var stage = new Headless();
-        Exhibit.All.Single(e => e.Name == "TourneyGame").Hang(stage.Scene);
-        Assert.True(stage.RunUntil(Bg.V.HasGame));
-        Bg.M.player.xp = 4000;
-        Answers.Receive("T6{1,0,{1,0,9,50,0,0,0,0,0},{0,0,12,4036,200,0,0,2000,0},,0,{1,3},{0}}");
-        Assert.True(stage.RunUntil(() => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup));
-        stage.Run(0.5);
-        Assert.Equal("36", Bg.C.popups.activePopup!.Node.Descendant("xpTxt")!.Get<TextField>()!.text);
-    }
-
-    [Fact]
     public void Whoever_looks_on_can_read_who_has_won()
     {
         using var stage = new Headless();

@@ -30,9 +30,6 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private MMessage _message = null!;
 
-    /// <summary>The player's experience when the message came.</summary>
-    private double _xpBefore;
-
     /// <summary>
     /// Whether the message came with a login, since the game ended while the connection was lost or the program was closed.
     /// </summary>
@@ -53,11 +50,8 @@ public partial class TourneyEndGameCommand : CommandBase
     /// <summary>Whether the player's next game of the round or match begins soon, by itself.</summary>
     private bool PlaysOn => tournament.IsRegular ? HasWon && !IsLastSet : _message.GetString(SERIES_OVER_IDX) == GoesOn;
 
-    /// <summary>
-    /// The experience that the player is told of. The level bar moves only at the end of a cup or match, so it is that of all its
-    /// games.
-    /// </summary>
-    private int Xp => Math.Max(Own.GetInt(XP_IDX), (int)(Bg.M.player.xp - _xpBefore));
+    /// <summary>The experience that all games of the cup or match have brought the player.</summary>
+    private int Xp => Own.GetInt(XP_IDX);
 
     private int Coins => Own.GetInt(COINS_IDX);
 
@@ -68,7 +62,7 @@ public partial class TourneyEndGameCommand : CommandBase
         _isLate = message.ContainsIndex(SIDE_IDX);
         if (!Bg.M.player.userLogedIn && !IsNews(message))
             return;
-        (_message, _xpBefore) = (message, Bg.M.player.xp);
+        _message = message;
         Bg.C.tooltip.HideTooltips();
         // The client may never have seen this game, so the message says which colour was the player's.
         if (_isLate)
