@@ -37,29 +37,28 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public async Task A_game_is_paid_out_once_whenever_the_server_dies()
     {
-        var (started, token) = (0, "");
+        var started = 0;
         for (var attempt = 0; attempt < 8; attempt++)
         {
             using var server = ServerProcess.Start("--data", _folder, "--port", "0", "--http-port", "0");
             var port = await ServerProcess.ReadPort(server);
             using var winner = new Player(port);
             using var loser = new Player(port);
-            var login = await loser.Ask("L1", "loser", 2, 1000000, "", "", token);
-            token = login.GetString(2);
-            var running = login.GetLong(7);
+            var login = await loser.Ask("L1", "loser");
+            var last = login.GetLong(7);
+            // The login also leads to a finished game, since its result wasn't confirmed.
+            var isRunning = last != 0 && (await loser.Ask("G1", last)).GetInt(1) == 0;
             // Each game was paid out as a whole or is still running: never half, never twice.
-            var paid = running == 0 ? started : started - 1;
+            var paid = isRunning ? started - 1 : started;
             Assert.Equal((2000 - 100 * paid, paid), (login.GetLong(3), login.GetInt(11)));
             Assert.Equal(paid, (await winner.Ask("L1", "winner")).GetInt(11));
-            if (running == 0)
+            if (!isRunning)
             {
                 started++;
                 await winner.Ask("L2", 101);
                 await loser.Ask("L2", 101);
                 await loser.Receive("G2");
             }
-            else
-                await loser.Ask("G1", running);
             loser.Send("G6", 0, "C");
             await Task.Delay(attempt);
             server.Kill();

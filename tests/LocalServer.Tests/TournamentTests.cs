@@ -109,7 +109,8 @@ public sealed class TournamentTests : IAsyncLifetime
             {
                 guest.Wire.Send("G6", 0, "T");
                 await guest.Wire.Receive("T6");
-                // Otherwise the next login would lead to the result once more.
+                // Otherwise the next login would lead to the result.
+                guest.Wire.Send("G5", game);
                 await guest.Wire.Ask("XX");
                 break;
             }

@@ -229,6 +229,7 @@ public partial class LobbyController
         TrophiesController.Forget();
         Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
+        Bg.M.game.lastSeenResult = 0;
         Bg.M.leaderboard.ResetLeaderboardsData();
     }
 }

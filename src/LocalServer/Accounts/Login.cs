@@ -142,7 +142,6 @@ public sealed class Login(
 
     private void Enter(Session session, long id, MMessage request)
     {
-        session.IsStart = request.TryGetString(5) == "";
         if (sessions.Enter(session, id) is { } replaced)
         {
             replaced.Send("L7", ConnectedFromAnother);
@@ -174,7 +173,7 @@ public sealed class Login(
         var lastToken = request.TryGetString(5);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
-        session.Send(Code, Reply(account, state, session.Token, lastToken));
+        session.Send(Code, Reply(account, state, session.Token));
         // Somebody who starts an older program can still play, but is told that there is a newer one. Nobody is told in a running
         // game, or when they log in again.
         if (
@@ -227,7 +226,7 @@ public sealed class Login(
         return missing;
     }
 
-    private object[] Reply(Account account, int state, string token, string lastToken)
+    private object[] Reply(Account account, int state, string token)
     {
         var level = account.Level;
         return Positions.Fill(
@@ -240,10 +239,10 @@ public sealed class Login(
                 [4] = account.Experience,
                 [5] = QuillmarMessages.Group(level, Levels.Start(level), Levels.Start(level + 1)),
                 [6] = account.Country,
-                // Clients ask for this game, and get the result if it is over.
+                // Clients ask for this game, and get the result if it is over. One that shows the result already confirms it instead.
                 [7] = others
                     .Select(other => other.RunningGame(account.Id))
-                    .Concat(others.Select(other => other.UntoldGame(account.Id, lastToken)))
+                    .Concat(others.Select(other => other.UnseenGame(account.Id)))
                     .FirstOrDefault(game => game != 0),
                 [8] = others.Select(other => other.RunningTournament(account.Id)).FirstOrDefault(id => id != 0),
                 [9] = 1, // plays for fun

@@ -32,6 +32,7 @@ public sealed class GameDesk : Capability
         commands.Add("L6", NegotiateRematch);
         commands.Add("G1", Rejoin);
         commands.Add("G4", Play);
+        commands.Add("G5", (session, request) => _matches.ConfirmResult(session.PlayerId, request.GetLong(0)));
         commands.Add("G6", Resign);
         commands.Add("G7", Chat);
         commands.Add("GA", TellCostOfLeaving);
@@ -41,6 +42,7 @@ public sealed class GameDesk : Capability
 
     public override void OnEnter(Session session)
     {
+        session.LastResult = 0;
         _matchmaker.Forget(session.PlayerId);
         _matches.Find(session.PlayerId)?.Welcome(session);
     }
@@ -57,7 +59,7 @@ public sealed class GameDesk : Capability
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 
-    public override long UntoldGame(long playerId, string lastToken) => _matches.FindUntold(playerId, lastToken);
+    public override long UnseenGame(long playerId) => _matches.FindUnseen(playerId);
 
     public override void Stop()
     {
@@ -75,8 +77,7 @@ public sealed class GameDesk : Capability
         var match = _matches.FindRunning(session.PlayerId);
         if (match?.Id == game && match.Rejoin(session))
             return;
-        foreach (var message in _matches.TakeResult(session, game))
-            session.Send(message);
+        _matches.SendResult(session, game);
         session.Send(
             "B4",
             Ok,

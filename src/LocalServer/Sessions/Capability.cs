@@ -32,11 +32,8 @@ public abstract class Capability
     /// <summary>The id of the game in which the player is, or 0.</summary>
     public virtual long RunningGame(long playerId) => 0;
 
-    /// <summary>
-    /// The id of the player's last game if it ended while the player was away, and they haven't been told the result; otherwise 0.
-    /// </summary>
-    /// <param name="lastToken">The token of the program's last login; empty when the program has just been started.</param>
-    public virtual long UntoldGame(long playerId, string lastToken) => 0;
+    /// <summary>The id of the player's last game if the player hasn't seen its result yet; otherwise 0.</summary>
+    public virtual long UnseenGame(long playerId) => 0;
 
     /// <summary>The id of the tournament in which the player is, or 0.</summary>
     public virtual long RunningTournament(long playerId) => 0;

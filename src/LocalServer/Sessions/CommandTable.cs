@@ -43,9 +43,6 @@ public sealed class CommandTable(Action<string> log)
         using var _ = session.Gate.EnterScope();
         try
         {
-            var heard = session.Heard;
-            session.Heard = null;
-            heard?.Invoke();
             if (Find(message) is not { } command)
                 session.Send(ServerError.UnknownCommand, message.Code);
             else if (!session.IsLoggedIn && !command.BeforeLogin)

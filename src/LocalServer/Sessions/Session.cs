@@ -34,9 +34,6 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The token that identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
-    /// <summary>Whether the client's program has just been started, and not only connected anew.</summary>
-    internal bool IsStart { get; set; }
-
     /// <summary>The bonus code that the client has sent with the login; empty for none.</summary>
     public string BonusCode { get; internal set; } = "";
 
@@ -46,8 +43,8 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The player's measure when the client was last told what bonuses are worth.</summary>
     internal long ToldMeasure { get; set; }
 
-    /// <summary>Called once, when the client sends its next message; null when nobody waits for that.</summary>
-    internal Action? Heard { get; set; }
+    /// <summary>The id of the last game whose result was sent to the client since the login; 0 for none.</summary>
+    internal long LastResult { get; set; }
 
     public bool IsLoggedIn => PlayerId != 0;
 

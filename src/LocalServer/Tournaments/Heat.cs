@@ -215,13 +215,12 @@ internal sealed class Heat : IGameHost
     }
 
     /// <summary>
-    /// Keeps the message about the end of a player's tournament, since the connection may be lost. For a program that is started
-    /// again, the tournament is kept with it.
+    /// Keeps the message about the end of a player's tournament, since the connection may be lost. The tournament is kept with it,
+    /// for a program that is started again.
     /// </summary>
     private void KeepEnd(Match match, Side side, object[] end)
     {
         var seat = match.Seat(side);
-        _hall.Ends[seat.Card.Id] = end;
         try
         {
             var record = _hall.Store.Do(work => TournamentRecord.Read(work, seat.Card.Id));

@@ -51,18 +51,7 @@ public sealed class TournamentDesk : Capability
             return FindHeat(playerId)?.Tournament.Id ?? 0;
     }
 
-    public override void OnEnter(Session session)
-    {
-        Forget(session, isNew: true);
-        // This is sent before the login is answered, since that answer takes the player away from a finished game. A program that has
-        // just been started knows no tournament yet, and asks for the result afterwards.
-        lock (_hall.Gate)
-            if (_hall.Ends.Remove(session.PlayerId, out var end) && !session.IsStart)
-            {
-                session.Send("T6", end);
-                _matches.TakeResult(session, (long)end[0]);
-            }
-    }
+    public override void OnEnter(Session session) => Forget(session, isNew: true);
 
     public override void OnLeave(Session session) => Forget(session, isNew: false);
 
@@ -126,8 +115,6 @@ public sealed class TournamentDesk : Capability
             );
             if (status != Fine)
                 return;
-            // The player is in another tournament now, so the last one's end needn't be told any more.
-            _hall.Ends.Remove(session.PlayerId);
             if (!_hall.Heats.Contains(heat))
                 _hall.Heats.Add(heat);
             heat.Go();

@@ -58,7 +58,7 @@ public sealed class PlayerStatusTests : IDisposable
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_DISCONNECTED);
         if (isGameOver)
-            EndGameCommand.LeadToResult("", isWinner: false, () => { });
+            EndGameCommand.LeadToResult(1, "", isWinner: false, () => { });
         else
             Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
         Bg.C.popups.ClosePopUp();

@@ -102,11 +102,11 @@ public abstract class FeatureJourney : IDisposable
         );
     }
 
-    /// <summary>Plays a short game at the first table, up to its result.</summary>
+    /// <summary>Plays a short game at the first table, until the player sees its result.</summary>
     protected void PlayGame()
     {
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
-        _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+        _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed() && Bg.M.game.lastSeenResult == Bg.M.game.gameId);
     }
 
     /// <summary>Repeats an action until it has an effect, since a click soon after a lost connection may do nothing.</summary>

@@ -176,6 +176,33 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
     }
 
+    /// <summary>The connection breaks for a moment while the player is asked.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_is_cut_off_at_the_question_reads_the_result_once_and_pays_once(bool hasPaid)
+    {
+        Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 5));
+        Await(() => Bg.M.player.gemBalance == 5);
+        Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(1));
+        Lose();
+        // The popup's buttons ignore clicks at first.
+        Live(1);
+        if (hasPaid)
+            AwaitPress(LosePopup!.Node, "payButton");
+        var seen = new List<BgPopupBase>();
+        Bg.C.popups.onPopupAdded += popup => popup.onSeen += () => seen.Add(popup);
+        Room.Server.Mischief.Play("drop");
+        Await(Bg.C.game.IsSummaryDisplayed);
+        Live(5);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Live(5);
+        Assert.Single(seen.Distinct().OfType<SummaryLosePopup>());
+        Assert.Equal(hasPaid, LosePopup == null);
+    }
+
     /// <summary>The player has lost a game, but the connection broke before the player was asked to pay.</summary>
     [Theory]
     [InlineData("payButton")]

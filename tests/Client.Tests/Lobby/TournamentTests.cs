@@ -455,6 +455,30 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    /// <summary>The result waits behind the celebration of a new level.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_cut_off_in_the_celebration_still_reads_once_what_the_match_has_brought(bool hasClosed)
+    {
+        using var room = new Room(Quick, experience: Levels.Start(6) - 1, purse: 3000);
+        room.First.SitDown(Duel);
+        room.Await(_ => Bg.V.backLayer.Descendant("buyInBtn") != null && Seat.Press(Bg.V.backLayer, "buyInBtn"));
+        Win(room);
+        room.Await(_ => Bg.C.popups.activePopup is LevelUpLobbyPopup);
+        room.Live(1);
+        if (hasClosed)
+            room.ReopenProgram();
+        else
+            room.Server.Mischief.Play("drop");
+        room.Await(_ => Bg.C.popups.activePopup is TournamentWinPopup);
+        room.Live(5);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Assert.False(Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>());
+        room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     [Theory]
     [InlineData("C", 0)]
     [InlineData("F", 0)]

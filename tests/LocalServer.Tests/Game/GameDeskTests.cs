@@ -309,30 +309,51 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(loss, (await other.Receive("G5")).GetString(4));
     }
 
-    /// <summary>The server doesn't notice at once that a player's line was cut.</summary>
-    [Theory]
-    // Whether the client has sent anything since the result, whether the program goes on, and whether the result is told again.
-    [InlineData(false, false, true)]
-    [InlineData(true, false, false)]
-    [InlineData(false, true, false)]
-    public async Task A_result_that_may_not_have_arrived_is_told_when_the_program_is_started_again(
-        bool isAnswered,
-        bool goesOn,
-        bool isTold
-    )
+    /// <summary>The line may be cut, or the program closed, before the player sees the result.</summary>
+    [Fact]
+    public async Task Each_login_leads_to_a_result_until_the_client_has_confirmed_it()
     {
-        var (white, black, game) = await SitDown();
-        var token = (await white.Ask("L1", "white", 2)).GetString(2);
-        black.Send("G6", 0, "C");
-        await white.Receive("G5");
-        if (isAnswered)
-            await white.Ask("XX");
-        if (goesOn)
-            Assert.Equal(0, await LogIn(token));
-        Assert.Equal(isTold ? game : 0, await LogIn(""));
+        var (player, opponent, game) = await SitDown();
+        opponent.Send("G6", 0, "C");
+        await player.Receive("G5");
+        for (var login = 0; login < 2; login++)
+        {
+            player = await Player.LogIn(_server, "white");
+            player.Send("G1", game);
+            Assert.Equal(game, (await player.Receive("G5")).GetLong(0));
+            // Clients ask for much while the game is loaded.
+            await player.Ask("XX");
+        }
+        player.Send("G5", game);
+        await player.Ask("XX");
+        Assert.Equal(0, (await new Player(_server.Port).Ask("L1", "white", 2)).GetLong(7));
+    }
 
-        async Task<long> LogIn(string last) =>
-            (await new Player(_server.Port).Ask("L1", "white", 2, 1000000, "", "", last)).GetLong(7);
+    /// <summary>An earlier version has kept the results that players have seen, and has added the token of their login.</summary>
+    [Theory]
+    [InlineData(null, 12)]
+    [InlineData("token", 0)]
+    public void Only_unseen_results_of_an_earlier_version_are_told(string? token, long told)
+    {
+        using var store = Store.Open(Path.Combine(_folder, "old"));
+        string[] messages = [];
+        var kept = new
+        {
+            Player = 7,
+            Opponent = 8,
+            Game = 12,
+            SentTo = "token",
+            Token = token,
+            Messages = messages,
+        };
+        Assert.Equal(
+            told,
+            store.Do(work =>
+            {
+                work.Write("result", 7, kept);
+                return KeptResult.FindGame(work, 7);
+            })
+        );
     }
 
     [Theory]

@@ -51,7 +51,6 @@ public class LoginCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        var unfinished = message.GetLong(ID_IDX) == Bg.M.player.user_id ? GameOnScreen : 0;
         Enter(message);
         ReadIdentity(message);
         ReadHistory(message);
@@ -59,9 +58,12 @@ public class LoginCommand : CommandBase
 
         var tournament = message.GetLong(ACTIVE_TOURNY_IDX);
         var game = message.GetLong(ACTIVE_GAME_IDX);
-        // A game that has ended while the connection was lost is asked for, too, since its result comes as the answer.
-        if (game == 0 && tournament == 0)
-            game = unfinished;
+        if (game != 0 && game == Bg.M.game.lastSeenResult)
+        {
+            // The server hasn't heard that the player sees the result.
+            EndGameCommand.Confirm(game);
+            game = 0;
+        }
         Bg.M.lobby.inReconnectMode = game != 0 || tournament != 0;
         Bg.C.lobby.OnLoginSuccess();
         ReturnTo(game, tournament);
@@ -70,15 +72,6 @@ public class LoginCommand : CommandBase
         Bg.M.player.disconnectType = DisconnectionType.Login;
         Bg.ReportEvent(BgTrackedEvent.LoginCommandReceived, WireLog.Received(message));
     }
-
-    /// <summary>The id of the player's game whose end hasn't been told yet; 0 in tournaments, which tell of it themselves.</summary>
-    private static long GameOnScreen =>
-        Bg.V.HasGame()
-        && Bg.M.game is { isWatchGame: false, showEndGame: false } game
-        && !Bg.C.game.gameEnded
-        && !Bg.M.gameCollection.tableType.IsTournament()
-            ? game.gameId
-            : 0;
 
     private static void Enter(MMessage message)
     {

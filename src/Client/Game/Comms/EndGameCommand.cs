@@ -54,7 +54,7 @@ public partial class EndGameCommand : CommandBase
         }
         ReadMission(message);
         Bg.Report("EndGameCommand Process DATA Done");
-        LeadToResult(Bg.M.opponent.lossType, isWinner, Bg.C.game.EndGame);
+        LeadToResult(game.gameId, Bg.M.opponent.lossType, isWinner, Bg.C.game.EndGame);
         Bg.M.lobby.eligibleForMissionsTooltip = true;
         Bg.Report("EndGameCommand Done");
         Bg.C.logger.eventInfo.TrackEndGame();
@@ -64,8 +64,9 @@ public partial class EndGameCommand : CommandBase
     /// Closes the popups that the end of a game interrupts, such as the offer of a double, and shows the result. A winner is told
     /// first if the opponent has resigned or run out of time.
     /// </summary>
+    /// <param name="id">The id of the game.</param>
     /// <param name="lossType">The server's letter for the way in which the game was lost.</param>
-    public static void LeadToResult(string? lossType, bool isWinner, Action showResult)
+    public static void LeadToResult(long id, string? lossType, bool isWinner, Action showResult)
     {
         var popups = Bg.C.popups;
         // The news of a lost connection may still wait behind another popup, and would come before the result.
@@ -89,8 +90,26 @@ public partial class EndGameCommand : CommandBase
         }
         Bg.Report(notice is OutOfTimePopup ? nameof(LOSS_TYPE_TIMER) : nameof(LOSS_TYPE_QUIT));
         Bg.V.game?.PauseTimers();
-        notice.LeadsTo(showResult);
+        // A login that comes under the notice closes it, which leads to the result, and needn't lead there itself.
+        game.lastSeenResult = id;
+        notice.LeadsTo(() =>
+        {
+            game.lastSeenResult = 0;
+            showResult();
+        });
         popups.AddPopUp(notice, true);
+    }
+
+    /// <summary>
+    /// Tells the server that the player sees a game's result. Until it has heard that, each login leads to the result, since the
+    /// connection may have been lost, or the program closed, before it was shown.
+    /// </summary>
+    public static void Confirm(long id)
+    {
+        game.lastSeenResult = id;
+        // Without a connection, the next login confirms it.
+        if (player.userLogedIn)
+            Bg.C.comms.Send(BgMessages.Create<EndGameCommand>(id));
     }
 
     private static void ReadMission(MMessage message)

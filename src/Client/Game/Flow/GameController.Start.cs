@@ -87,17 +87,18 @@ public partial class GameController
         if (!gameModel.showEndGame)
             return;
         gameModel.showEndGame = false;
-        if (Bg.C.lavaQuest.TryShowLavaLosePopup(ShowEnd))
+        // Whoever was away reads the result first, and is asked in the lobby, unless the question was answered already.
+        if (!wasLeft && Bg.C.lavaQuest.TryShowLavaLosePopup(ShowEnd))
             view.ResetViewsAtEndGame();
         else
             view.ShowEndGame();
         _gameEnded = true;
         gameModel.onGameEnd.SafeInvoke();
 
-        // The player may have left the game meanwhile.
+        // The player may have left the game meanwhile. A login that has closed the question leads to the result itself.
         void ShowEnd()
         {
-            if (IsPlayedOn(view))
+            if (IsPlayedOn(view) && !Bg.M.lobby.inReconnectMode)
                 view.ShowEndGame();
         }
     }

@@ -210,6 +210,9 @@ public partial class GameModel
 
     public bool showEndGame { get; set; }
 
+    /// <summary>The id of the last game whose result the player has seen since the program's start; 0 for none.</summary>
+    public long lastSeenResult { get; set; }
+
     public int currentDiceQuestId { get; set; }
 
     public int lastDiceQuestId { get; set; }

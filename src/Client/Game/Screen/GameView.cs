@@ -214,6 +214,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         ResetViewsAtEndGame();
         CelebrateLevel();
         summary = SummaryPopupBase.Create(game.winner == game.playerColor, currentQuest);
+        var id = game.gameId;
+        summary.onSeen += () => EndGameCommand.Confirm(id);
         Bg.C.popups.AddPopUp(summary, true);
         onGameEnd?.Invoke();
     }

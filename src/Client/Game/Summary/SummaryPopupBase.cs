@@ -149,7 +149,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.packs.Show(game.obtainedPacks);
         _view.bubbleContainer.Active = false;
         _view.challengeHeader.Node.Active = false;
-        if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
+        if (Bg.C.game.wasLeft || !Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
         PaintAhead();
     }

@@ -119,6 +119,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
     {
         tournament.isEliminated = Bg.M.lobby.inReconnectMode = game.tournamentGameIsRunning = false;
         game.gameId = Bg.M.gameCollection.firstGameId = 0;
-        Bg.V.ShowLobby();
+        // A result that is open leads on when the player closes it.
+        if (!Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
+            Bg.V.ShowLobby();
     }
 }

@@ -60,7 +60,8 @@ public partial class TourneyEndGameCommand : CommandBase
     public override void Execute(MMessage message)
     {
         _isLate = message.ContainsIndex(SIDE_IDX);
-        if (!Bg.M.player.userLogedIn && !IsNews(message))
+        // The connection may have been lost just before the player saw the result, which is open now.
+        if (_isLate && Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
             return;
         _message = message;
         Bg.C.tooltip.HideTooltips();
@@ -68,7 +69,11 @@ public partial class TourneyEndGameCommand : CommandBase
         if (_isLate)
             (game.playerColor, game.isWatchGame) = (BgColors.FromServerValue(message.GetInt(SIDE_IDX)), false);
         else if (Bg.V.game == null)
+        {
+            // The player has just left the tournament, and reads so in the answer to that.
+            EndGameCommand.Confirm(message.GetLong(GAME_ID_IDX));
             return;
+        }
         Bg.C.commander.Lock();
         Bg.V.game?.ResetViewsAtEndGame();
         Bg.C.game.OnTournamentGameOver();
@@ -76,12 +81,13 @@ public partial class TourneyEndGameCommand : CommandBase
             OpenWatchEndGamePopUp();
         else
         {
-            EndGameCommand.LeadToResult(_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX), HasWon, OpenEndGamePopUp);
-            // Before the login is done, the server would take the request for a stranger's.
-            if (!Bg.M.player.userLogedIn)
-                Bg.C.commander.OnNextExecution(LoginCommand.CODE, _ => UpdateOffers());
-            else
-                UpdateOffers();
+            EndGameCommand.LeadToResult(
+                message.GetLong(GAME_ID_IDX),
+                _isLate ? "" : message.GetString(LOOSE_TYPE_IDX),
+                HasWon,
+                OpenEndGamePopUp
+            );
+            UpdateOffers();
         }
         Bg.C.commander.Unlock();
     }
@@ -129,17 +135,6 @@ public partial class TourneyEndGameCommand : CommandBase
     private static void UpdateOffers() =>
         Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
 
-    /// <summary>
-    /// Whether the end of the game is still new to the player. The server may send the message again when the player comes back.
-    /// </summary>
-    private static bool IsNews(MMessage message) =>
-        Bg.V.HasGame()
-            ? Bg.M.gameCollection.tableType.IsTournament()
-                && !(Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX))
-            : Bg.V.tourneytPyramid is { isDisplayed: true }
-                || Bg.V.tourneyWaitingRoom is { isDisplayed: true }
-                || Bg.V.seriesFindPlayer is { isDisplayed: true };
-
     private TournamentSummaryPopupBase MakeRoundPopup()
     {
         if (!HasWon)
@@ -167,6 +162,8 @@ public partial class TourneyEndGameCommand : CommandBase
     {
         if (popup is TournamentLooseLastRoundPopup lost)
             lost.LossType = _message.GetString(LOOSE_TYPE_IDX);
+        var id = _message.GetLong(GAME_ID_IDX);
+        popup.onSeen += () => EndGameCommand.Confirm(id);
         Bg.C.popups.AddPopUp(popup, true);
     }
 }

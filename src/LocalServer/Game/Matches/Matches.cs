@@ -226,26 +226,44 @@ internal sealed class Matches(
     }
 
     /// <summary>
-    /// Keeps the messages with a game's result for a player whose connection was lost, perhaps before the server could notice.
+    /// Keeps the messages with a game's result until the client has confirmed it, since the connection may be lost, or the program
+    /// closed, before the player sees it.
     /// </summary>
     public void KeepResult(Seat seat, Seat opponent, long game, IEnumerable<MMessage> messages) =>
         store.Do(work =>
         {
-            KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, seat.Session, messages);
+            KeptResult.Write(work, seat.Card.Id, opponent.Card.Id, game, messages);
             if (seat.Session is { } session)
-                Afterwards.Do(() => session.Heard = () => NoteTold(session, game));
+                Afterwards.Do(() => session.LastResult = game);
         });
 
     /// <summary>
-    /// The messages with the result of a player's last game; none if it was another game, or was told on this connection.
+    /// Sends a player the result of their last game. Nothing is sent if that was another game, or if the client has the result.
     /// </summary>
-    public IReadOnlyList<MMessage> TakeResult(Session session, long game) =>
-        store.Do(work => KeptResult.Take(work, session, game));
+    public void SendResult(Session session, long game)
+    {
+        if (session.LastResult == game)
+            return;
+        session.LastResult = game;
+        foreach (var message in store.Do(work => KeptResult.Read(work, session.PlayerId, game)))
+            session.Send(message);
+    }
 
-    /// <summary>The id of the player's last game if they were away at its end and haven't been told the result; otherwise 0.</summary>
-    /// <inheritdoc cref="KeptResult.FindUntold"/>
-    public long FindUntold(long player, string lastToken) =>
-        store.Do(work => KeptResult.FindUntold(work, player, lastToken));
+    /// <inheritdoc cref="KeptResult.FindGame"/>
+    public long FindUnseen(long player) => store.Do(work => KeptResult.FindGame(work, player));
+
+    /// <summary>Notes that a player sees a result. If the disk fails, the next login leads to it once more.</summary>
+    public void ConfirmResult(long player, long game)
+    {
+        try
+        {
+            store.Do(work => KeptResult.Confirm(work, player, game));
+        }
+        catch (IOException error)
+        {
+            Log($"The result of game {game} may be told twice: {error.Message}");
+        }
+    }
 
     /// <summary>Makes the server forget that the two players are in this game.</summary>
     public void Remove(Match match)
@@ -289,19 +307,6 @@ internal sealed class Matches(
                 ? Opponents.Meet(work, player, table, Time.GetUtcNow(), Chance)
                 : Opponents.SitDown(work, persona, table, Time.GetUtcNow())
         );
-
-    /// <summary>Notes that a player was told a result. If the disk fails, they are told once more when the program is started.</summary>
-    private void NoteTold(Session session, long game)
-    {
-        try
-        {
-            TakeResult(session, game);
-        }
-        catch (IOException error)
-        {
-            Log($"Game {game} may be told twice: {error.Message}");
-        }
-    }
 
     private Match Seat(Match match)
     {

@@ -163,9 +163,14 @@ public sealed class AwayTests
             (Bg.V.game!.Node.Descendant("quest")!.Descendant("foundText")!.Get<Label>()!.Text, Game.playerTurnsCount);
     }
 
-    /// <summary>The opponent gives up while the player's program is closed. The server is started again before the player is back.</summary>
-    [Fact]
-    public void Whoever_opens_the_program_after_the_game_has_ended_sees_level_and_result_once()
+    /// <summary>
+    /// The opponent gives up while the player's program is closed. The server is started again before the player is back. The result
+    /// waits behind the celebration of a new level, during which the program is closed once more, and then the connection breaks.
+    /// </summary>
+    [Theory]
+    [InlineData(Plain, 4)]
+    [InlineData(ForPoints, 21)]
+    public void Whoever_opens_the_program_after_the_game_has_ended_sees_level_and_result_once(int table, int level)
     {
         using var room = new Room(
             Pace.Instant with
@@ -173,10 +178,11 @@ public sealed class AwayTests
                 Search = new(60, 60),
             },
             persons: 2,
-            experience: Levels.Start(4) - 1
+            experience: Levels.Start(level) - 1,
+            purse: 100_000
         );
-        room.First.SitDown(Plain);
-        room.Second.SitDown(Plain);
+        room.First.SitDown(table);
+        room.Second.SitDown(table);
         room.Play(seat => seat == room.First && Game.globalTurnsCount > 12);
         var (game, balance) = (Game.gameId, Bg.M.player.balance);
         room.ReopenProgram(() =>
@@ -188,8 +194,14 @@ public sealed class AwayTests
             room.StopServer();
             room.StartServer();
         });
-        room.Await(seat => seat == room.First && Bg.C.popups.activePopup is LevelUpLobbyPopup);
-        Assert.Equal((4, 3), (Bg.M.player.level, Bg.M.levelUp.previousLevel));
+        AwaitCelebration();
+        room.ReopenProgram();
+        AwaitCelebration();
+        var logins = Bg.M.player.logins;
+        room.Server.Mischief.Play("drop");
+        room.Await(seat => seat == room.First && Bg.M.player.logins != logins);
+        AwaitCelebration();
+        Assert.Equal((level, level - 1), (Bg.M.player.level, Bg.M.levelUp.previousLevel));
         Bg.C.popups.activePopup!.OnCloseClick();
         room.Await(seat => seat == room.First && Bg.C.popups.activePopup is SummaryWinPopup);
         room.Live(3);
@@ -200,6 +212,9 @@ public sealed class AwayTests
             (Game.gameId, summary.Node.Descendant("txtOpponentName")!.Get<TextField>()!.text)
         );
         Assert.True(Bg.M.player.balance > balance);
+        // Another game can begin from here.
+        Assert.Equal(TableGameType.Cash, Bg.M.lobby.GetTableById(table)?.gameType);
+        Assert.Equal(TableGameType.Cash, Bg.M.gameCollection.tableType);
         Assert.False(summary.Node.Descendant("rematchBtn")!.Get<Button>()!.Interactable);
         summary.OnCloseClick();
         room.Await(seat => seat == room.First && Bg.V.lobby is { isDisplayed: true });
@@ -207,6 +222,13 @@ public sealed class AwayTests
         room.ReopenProgram();
         room.Await(seat => seat == room.First && Bg.V.lobby is { isDisplayed: true });
         Assert.Empty(room.First.Client.Problems);
+
+        void AwaitCelebration()
+        {
+            room.Await(seat => seat == room.First && Bg.C.popups.activePopup is LevelUpLobbyPopup);
+            room.Live(1);
+            room.First.Client.Stage.Scene.MakeCurrent();
+        }
     }
 
     /// <summary>The seconds that the player's clock shows, or that of an offered double.</summary>

@@ -105,6 +105,8 @@ public sealed class RematchTests
         AwaitTurn(room, winner, loser);
         var scene = winner.Client.Stage.Scene;
         scene.MakeCurrent();
+        var results = new HashSet<SummaryPopupBase>();
+        Bg.C.popups.onPopupAdded += popup => _ = popup is SummaryPopupBase result && results.Add(result);
         scene.Pause(how == "minimise");
         GiveUp(room, loser);
         if (how == "minimise")
@@ -118,6 +120,7 @@ public sealed class RematchTests
         Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
         room.Live(2);
         Assert.Equal(canPlayAgain, At(winner, () => Summary()!.Descendant("rematchBtn")!.Get<Button>()!.Interactable));
+        Assert.Single(results);
     }
 
     [Fact]
