@@ -48,8 +48,10 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
             return true;
         });
         Bg.M.player.balance = 0;
-        Bg.C.store.OpenInsufficiantFundsPopup(100, fifo: false);
-        Await(() => Bg.C.popups.activePopup is InsufficientFundsPopup { isAddedToHierarchy: true });
+        var lounge = OpenLounge("topical");
+        Press(lounge, "ftueFinishButton");
+        Press(lounge, "play");
+        Await(() => Bg.C.popups.activePopup is OutOfPopup { isAddedToHierarchy: true });
         var popup = Bg.C.popups.activePopup!.Node;
         var things = popup.FindAll<FreeThingView>().ConvertAll(view => view.Thing);
         Assert.Equal(["money-bag", "slots-icon", "piggy-bank", "purse"], things.Select(thing => thing.Picture));

@@ -37,22 +37,22 @@ public static class Shortages
             ),
         [GoodCollectiblePack.CODE] = Packs,
         [GoodBingoItem.CODE] = () =>
-            new(GoodBingoItem.CODE, "balls", "good-bingoItem") { Table = RoomAdvice.Recommend(Tables) },
+            new(GoodBingoItem.CODE, "balls", "good-bingoItem") { Table = RoomAdvice.FindWayOn(Tables) },
         [GoodGem.CODE] = () =>
             new(GoodGem.CODE, "gems", "gem")
             {
-                Table = RoomAdvice.Recommend(Tables),
+                Table = RoomAdvice.FindWayOn(Tables),
                 Text =
                     Bg.M.player.level < Bg.M.lobby.battlepassMinLevel ? "out of gems text early" : "out of gems text",
             },
         [GoodCoins.CODE] = Coins,
     };
 
-    /// <summary>The table that the lobby recommends in the room where the player is, or else in the first one.</summary>
+    /// <summary>
+    /// The table that the lobby recommends in the room where the player is. If they can enter none there, another room's.
+    /// </summary>
     public static TableModel? Recommended =>
-        (
-            Bg.V.lobby?.roomGroupView.GetCurrentRoom()?.model ?? Bg.M.lobby.GetCashRooms().FirstOrDefault()
-        )?.GetRecommendedTable();
+        Bg.V.lobby?.roomGroupView.GetCurrentRoom()?.model?.GetRecommendedTable() ?? RoomAdvice.FindWayOn(Tables);
 
     private static IEnumerable<TableModel> Tables => Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables);
 

@@ -122,7 +122,7 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     public virtual TableModel? FindTable() =>
         doGamesCount
-            ? RoomAdvice.Recommend(
+            ? RoomAdvice.FindWayOn(
                 Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables).Where(table => GetTableConfig(table) != null)
             )
             : null;

@@ -111,11 +111,10 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override void SendGetTableConfigCommand() { }
 
     /// <summary>
-    /// The table that suits the player best, out of all rooms; null when the player can enter none. Games for a small stake may
-    /// bring no stars.
+    /// The table that suits the player best, out of all rooms; null when none is open. Games for a small stake may bring no stars.
     /// </summary>
     public override TableModel? FindTable() =>
-        RoomAdvice.Recommend(Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables));
+        RoomAdvice.FindWayOn(Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables));
 
     protected override void SendGetPlanCommand() => Send("N1");
 

@@ -25,4 +25,14 @@ public static class RoomAdvice
         return open.Where(table => table.bet <= Bg.M.player.totalBalance / SafeShare).MaxBy(table => table.bet)
             ?? open.MinBy(table => table.bet);
     }
+
+    /// <summary>
+    /// The table to which a button leads: the recommended one or, for a player who can enter none, the cheapest that is open. There
+    /// the player is told of free coins. Null when no table is open.
+    /// </summary>
+    public static TableModel? FindWayOn(IEnumerable<TableModel> tables)
+    {
+        var open = tables.Where(table => table.IsTableActive()).ToList();
+        return Recommend(open) ?? open.MinBy(table => table.bet);
+    }
 }

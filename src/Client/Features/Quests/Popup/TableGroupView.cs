@@ -66,7 +66,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         || table.bet * StakesInPurse <= Bg.M.player.totalBalance && Bg.C.quest.ResolveTableBoost(table) != null;
 
     private static TableModel? RecommendTable() =>
-        RoomAdvice.Recommend(
+        RoomAdvice.FindWayOn(
             Bg.M.lobby.GetCashRooms()
                 .SelectMany(room => room.tables)
                 .Where(table => Bg.C.quest.ResolveTableBoost(table) != null)
