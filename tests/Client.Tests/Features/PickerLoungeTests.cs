@@ -228,14 +228,12 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal(gems + 1, Bg.M.player.gemBalance);
     }
 
-    [Theory]
-    [InlineData(1)] // the player hasn't been asked to break a jar yet
-    [InlineData(2)]
-    public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first(int explanations)
+    [Fact]
+    public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first()
     {
         var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Marker, 1, PickerProgress.Jackpot));
-        for (var read = 0; read < explanations; read++)
-            Continue();
+        Continue();
+        Continue();
         _client.Run(1);
         Smash(desk, 0);
         var notice = Lounge.Find<PickerTierCollectionView>()!;
@@ -267,7 +265,9 @@ public sealed class PickerLoungeTests : IDisposable
         // If this jar held the cup, its prize would have to be collected between the steps.
         var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(found, 1));
         Continue<PickerPicksAmountView>();
-        Continue<KeyClick>();
+        // The second click of a double click does nothing.
+        _client.Click(Lounge.Find<PickerPicksAmountView>()!.Node);
+        Continue<PickerBoxView>();
         Assert.True(_client.Stage.RunUntil(() => Says("Smash this one!")));
         _client.Click(Lounge.Find<PickerBoxView>()!.Node);
         desk.Ask("P6", 0, 1);

@@ -109,7 +109,29 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
             AskForClick(false);
         }
 
-        void OnClick(PointerEvent e) => TryGoOn();
+        void OnClick(PointerEvent e)
+        {
+            // A double click would otherwise end two steps.
+            if (e.Clicks != 2)
+                TryGoOn();
+        }
+    }
+
+    /// <summary>
+    /// Waits like <see cref="WaitForClick"/>, and keeps the click from what the hand shows, which it would otherwise also press.
+    /// </summary>
+    protected IEnumerator WaitForClickAlone()
+    {
+        var shown = _target!;
+        shown.Hittable = false;
+        try
+        {
+            yield return WaitForClick();
+        }
+        finally
+        {
+            shown.Hittable = true;
+        }
     }
 
     /// <summary>Waits until the player has done what the hand shows, or presses Escape.</summary>

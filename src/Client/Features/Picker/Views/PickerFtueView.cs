@@ -32,18 +32,15 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         yield return Wait.Seconds(InitialDelay);
 
         yield return Explain(controller.GetSubView<PickerPicksAmountView>()?.Node, "picker ftue 1");
-        _isSmashing = false;
         yield return Explain(
             controller.GetSubView<PickerBoxGroupView>(includeInactive: false)?.Node.Parent,
-            "picker ftue 2",
-            orUntil: () => _isSmashing
+            "picker ftue 2"
         );
 
         if (controller.GetSubView<PickerBoxView>(includeInactive: false) is { } box)
         {
-            // The boxes can already be clicked, so one may be broken by now.
-            if (!_isSmashing)
-                Show(box.Node, "picker press to break");
+            _isSmashing = false;
+            Show(box.Node, "picker press to break");
             yield return Wait.Until(() => _isSmashing);
             Clear();
             // Not before: if the lounge closes during the first steps, the introduction begins again.
@@ -66,11 +63,11 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         End();
     }
 
-    private IEnumerator Explain(Node? part, string textKey, Func<bool>? orUntil = null)
+    private IEnumerator Explain(Node? part, string textKey)
     {
         if (part == null)
             yield break;
         Show(part, textKey);
-        yield return WaitForClick(orUntil);
+        yield return WaitForClickAlone();
     }
 }

@@ -46,7 +46,10 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         if (controller.GetSubView<ITileMatchingPlanView>() is { } plan)
             yield return Explain(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<IHammerBoosterButtonView>() is { } hammer)
-            yield return ExplainBoosters(hammer.Node.Parent!);
+        {
+            Show(hammer.Node.Parent!, "TileMatching info boosters");
+            yield return WaitForClickAlone();
+        }
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
             var isChoosing = false;
@@ -84,20 +87,6 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             bar.RestoreUIAfterFtue();
         }
         controller.refreshTilesAfterFtue.Raise();
-    }
-
-    private IEnumerator ExplainBoosters(Node buttons)
-    {
-        // The click that goes on would otherwise also use the booster at which the hand points.
-        buttons.Hittable = false;
-        try
-        {
-            yield return Explain(buttons, "TileMatching info boosters");
-        }
-        finally
-        {
-            buttons.Hittable = true;
-        }
     }
 
     private IEnumerator Explain(Node about, string text, params Node[] besides)
