@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Decides which feature lays its tokens on the board in a game, since the board can show those of only one. The features take
-/// turns, but one for which the player has a booster comes first, and then one for which the player has no rolls.
+/// Decides which feature lays its tokens on the board in a game, since the board can show those of only one. One for which the
+/// player has a booster comes first, and then the one with the fewest rolls left. Those that have equally many take turns.
 /// </summary>
 public sealed class TokenTurns(Store store, Boosters boosters)
 {
@@ -37,8 +37,8 @@ public sealed class TokenTurns(Store store, Boosters boosters)
                 level >= FeatureLevels.Of(contender.Feature) && contender.Rewards.At(news.Table, feed) > 0
             )
             .OrderByDescending(contender => boosters.In(news, contender.PlanType))
-            // Players without rolls are told that games bring them.
-            .ThenBy(contender => store.Do(work => new Belongings(work, news.Player).Count(contender.Roll)) > 0)
+            // Players are told that games bring rolls, so those who need some for one feature mustn't get only others.
+            .ThenBy(contender => store.Do(work => new Belongings(work, news.Player).Count(contender.Roll)))
             .FirstOrDefault();
         if (next == null)
             return "";

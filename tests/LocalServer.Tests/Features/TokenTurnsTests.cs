@@ -18,8 +18,10 @@ public sealed class TokenTurnsTests
             desk.OnGame(new GameJoined(player, game, table));
         Assert.Equal(["Q2", "Z2", "Z2", "Q2"], heard);
 
-        // A player who has rolls for one feature only gets tokens of the other one.
-        store.Do(work => new Belongings(work, player).Give(new Good(SnakesDesk.Roll, 1)));
+        // A player who has fewer rolls for one feature gets its tokens.
+        store.Do(work =>
+            new Belongings(work, player).Give(new Good(SnakesDesk.Roll, 2), new Good(DiceBoardDesk.Roll, 1))
+        );
         heard.Clear();
         foreach (var game in new[] { 4, 5 })
         foreach (var desk in desks)
