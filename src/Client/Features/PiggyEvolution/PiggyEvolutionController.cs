@@ -65,10 +65,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public bool isFree => model.cost == 0;
 
     /// <summary>
-    /// Whether the time left for breaking the piggy bank is shown: once it is full, until that time is up. A free one waits for the
-    /// player without end.
+    /// Whether the time left for breaking the piggy bank is shown. It is also shown before the piggy bank is full, since the coins are
+    /// lost at its end. A free one waits for the player without end.
     /// </summary>
-    public bool isPiggyTimerVisible => isFull && !isFree && Now.Seconds + 1 < model.endDate;
+    public bool isPiggyTimerVisible => !isFree && Now.Seconds + 1 < model.endDate;
 
     /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);

@@ -116,10 +116,10 @@ public sealed class PiggyEvolutionEndGameView : GainShowView
         controller.TryUpdatePlanAfterFillingPiggyInEndGame();
     }
 
-    /// <summary>Shows how long a full piggy bank can still be broken. Before it is full, no time is shown.</summary>
+    /// <summary>Shows how long a full piggy bank can still be broken. Before it is full, only its lounge shows the time.</summary>
     private void ShowTime(int seconds)
     {
-        _timer.Active = controller.isPiggyTimerVisible;
+        _timer.Active = controller is { isFull: true, isPiggyTimerVisible: true };
         _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_Short);
     }
 

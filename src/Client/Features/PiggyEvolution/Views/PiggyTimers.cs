@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Shows how long a full piggy bank can still be broken.</summary>
+/// <summary>Shows how long the piggy bank can still be broken.</summary>
 public sealed class PiggyTimerView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]
