@@ -42,7 +42,7 @@ public sealed class TableTests : IDisposable
 
     [Theory]
     // The place of the first table that counts, from the lobby's first one on, and the number of those that count.
-    [InlineData(1, 1, "250")]
+    [InlineData(1, 1, "250 · Lisbon")]
     [InlineData(0, 3, "Lisbon")]
     [InlineData(1, 20, "250 OR HIGHER")]
     public void A_challenge_says_at_which_tables_it_counts(int first, int count, string place)

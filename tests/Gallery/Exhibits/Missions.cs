@@ -44,6 +44,17 @@ public static class Missions
         ShowCurrent();
     }
 
+    /// <summary>The room's name is the longest one.</summary>
+    [Exhibit]
+    public static void ActiveChallengeOneTable(Node screen)
+    {
+        SampleLobby.Fill();
+        Open(met: 1, collected: 1);
+        var longest = Bg.M.lobby.GetCashRooms().MaxBy(room => room.GetLocalName().Length)!;
+        Next.tableList = [longest.tables[^1].id];
+        ShowCurrent();
+    }
+
     [Exhibit]
     public static void ActiveChallengeNone(Node screen)
     {

@@ -30,13 +30,18 @@ public static class ChallengeTables
         bool IsInRoom(int table) => Bg.M.lobby.GetRoomByTableId(table) == room;
     }
 
-    /// <summary>Names the room in which a challenge counts or, if it isn't bound to a room, the stake.</summary>
+    /// <summary>
+    /// Names the room in which a challenge counts, the stake and the room of its only table, or the lowest stake.
+    /// </summary>
     public static string DescribePlace(this ChallengeModel challenge)
     {
         var stake = Currency.Short(challenge.GetFirstTable()?.bet ?? challenge.bet);
         return challenge.GetKindOfPlace() switch
         {
             ChallengesItemView.CHALLENGE_TYPE_ROOM => challenge.GetFirstRoom()!.GetLocalName(),
+            // The stake alone would also fit tables of variants, at which the games don't count.
+            ChallengesItemView.CHALLENGE_TYPE_TABLE when challenge.GetFirstRoom() is { } room =>
+                $"{stake} · {room.GetLocalName()}",
             ChallengesItemView.CHALLENGE_TYPE_TABLE => stake,
             _ => $"{stake} {Bg.M.text.GetText("challenge row or higher txt")}",
         };

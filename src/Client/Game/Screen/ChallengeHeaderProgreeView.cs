@@ -67,14 +67,15 @@ public sealed class HigherBetViewModel : Component
     public void SetHigherBetState(ChallengeModel challenge)
     {
         _leftHeaderTopTxt.SetTextMapping("higher bet challenge txt 1");
+        var kind = challenge.GetKindOfPlace();
         _leftHeaderBottomTxt.SetTextMapping(
-            challenge.GetKindOfPlace() == ChallengesItemView.CHALLENGE_TYPE_TABLE
+            kind == ChallengesItemView.CHALLENGE_TYPE_TABLE
                 ? "higher bet challenge one table"
                 : "higher bet challenge txt 2"
         );
         _rightHeaderBottomTxt.SetTextMapping("higher bet challenge txt 3");
         _rightHeaderTopTxt.text = challenge.DescribePlace();
-        _coin.Active = _rightHeaderBottomTxt.Node.Active =
-            challenge.GetKindOfPlace() != ChallengesItemView.CHALLENGE_TYPE_ROOM;
+        _coin.Active = kind != ChallengesItemView.CHALLENGE_TYPE_ROOM;
+        _rightHeaderBottomTxt.Node.Active = kind == ChallengesItemView.CHALLENGE_TYPE_AND_HIGHER;
     }
 }
