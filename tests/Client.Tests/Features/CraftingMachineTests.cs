@@ -195,7 +195,8 @@ public sealed class CraftingMachineTests : IDisposable
         village.lastMultiplierUsed = stake;
         var machine = Lounge.Find<SlotsViewHandler>()!;
         machine.InvokeSpinPressed();
-        village.OnPlanProgressMessageReceived(village.progress!);
+        village.progress!.shieldsBalance = village.maxShields;
+        village.OnPlanProgressMessageReceived(village.progress);
         var (shields, amount) = (machine.Node.Descendant("shields")!.WorldCenter.X, "");
         Assert.True(_stage.RunUntil(() => (amount = AmountBefore(shields - 100)) != ""));
         Assert.Equal($"+{returned}", amount);

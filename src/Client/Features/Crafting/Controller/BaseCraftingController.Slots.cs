@@ -13,6 +13,12 @@ public abstract partial class BaseCraftingController
     /// <summary>How many spins the player had when the last turn of the slot machine was answered.</summary>
     private long _spinsBefore;
 
+    /// <summary>
+    /// How many shields the player had when the last turn of the slot machine was answered. If the village's state arrives before the
+    /// turn has ended, it already has the shields that were won.
+    /// </summary>
+    public int shieldsBefore { get; private set; }
+
     /// <summary>All spins of the player, including those that aren't shown yet.</summary>
     protected virtual long allSpins => spinBalance;
 
@@ -42,7 +48,7 @@ public abstract partial class BaseCraftingController
             EndWaiting(CraftingCodes.Spin);
             return;
         }
-        (_stake, _spinsBefore) = (0, allSpins);
+        (_stake, _spinsBefore, shieldsBefore) = (0, allSpins, shieldsAmount);
         slotsModel = result;
         if (isLoungeOpen)
             GetSlotsView()?.OnRoleRecieved(result.displayPrizes, result.awardedPrizes);

@@ -51,8 +51,8 @@ public sealed partial class SlotsViewHandler
                 ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK or CraftingSlotGoodsFakeExtension.SLOTS_RAID
             };
 
-    /// <summary>Whether the player can hold no more shields.</summary>
-    private bool isFull => controller.shieldsAmount == controller.maxShields;
+    /// <summary>Whether the player could hold no more shields when the turn was answered.</summary>
+    private bool isFull => controller.shieldsBefore == controller.maxShields;
 
     private IEnumerator ShowPrize()
     {
@@ -67,7 +67,7 @@ public sealed partial class SlotsViewHandler
                 if (isFull)
                     _shieldBits.Get<Emitter>()!.Play();
                 // Each spin of the stake brings a shield. For those that the player can't hold, spins are returned.
-                var returned = controller.lastMultiplierUsed + controller.shieldsAmount - controller.maxShields;
+                var returned = controller.lastMultiplierUsed + controller.shieldsBefore - controller.maxShields;
                 PrizeAmount.Show(new GoodCraftingSpins(returned), _spins.WorldCenter);
                 break;
             case GoodCraftingSpins spins:
