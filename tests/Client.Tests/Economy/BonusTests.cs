@@ -52,10 +52,10 @@ public sealed class BonusTests : IDisposable
     {
         Show(stage: 2, wait: 3600);
         _client.Stage.Time.Slept = TimeSpan.FromMinutes(50);
-        _client.Run(1.1);
+        _client.Run(5);
         Assert.InRange(Bonus.hourlyBonusTimeForNextStage, 560, 600);
         _client.Stage.Time.Slept = TimeSpan.FromHours(8);
-        _client.Run(2);
+        _client.Run(5);
         Assert.True(Collect.Interactable);
     }
 

@@ -65,6 +65,21 @@ public sealed class TimerTests : IDisposable
         Assert.Equal(["offer", "bonus"], _log);
     }
 
+    /// <summary>The server has some seconds to tell its time, in case this machine's clock was set.</summary>
+    [Fact]
+    public void A_plan_ends_only_some_seconds_after_the_clock_has_jumped_beyond_its_end()
+    {
+        var plan = new FeatureTimer();
+        plan.onPlanTimerEnd.Add(() => _log.Add("end"));
+        plan.StartTimerByDuration(3600);
+        _stage.Run(1);
+        _stage.Time.Slept += TimeSpan.FromHours(2);
+        _stage.Run(2.5);
+        Assert.Empty(_log);
+        _stage.Run(3);
+        Assert.Equal(["end"], _log);
+    }
+
     [Fact]
     public void A_disposed_timer_is_silent_and_a_failing_callback_harms_no_other_timer()
     {

@@ -8,6 +8,9 @@ public sealed class FeatureTimer
 
     private const int Minute = 60;
 
+    /// <summary>The seconds by which the clock may be ahead of the countdown without having been set.</summary>
+    private const int Lead = 5;
+
     private long _endDate;
 
     public FeatureTimer()
@@ -73,6 +76,9 @@ public sealed class FeatureTimer
     private void FollowClock()
     {
         var left = (int)Math.Clamp(SecondsUntil(_endDate), 1, int.MaxValue);
+        // The clock may be wrong until the server has told its time. If the machine has slept, the timer soon counts that itself.
+        if (timer.countsSleep && left < timer.remainingCount - Lead)
+            return;
         if (left != timer.remainingCount)
             timer.Restart(1, left);
         Align();
