@@ -49,8 +49,15 @@ public sealed class LobbyDesk(
     /// <summary>Tells which tables are open. Clients ask when the lobby opens, and then each minute.</summary>
     private void SendLockModes(Session session, MMessage request)
     {
-        if (accounts.Peek(session.PlayerId).LevelInLobby is not null)
-            accounts.Change(session.PlayerId, player => player.LevelInLobby = null);
+        try
+        {
+            if (accounts.Peek(session.PlayerId).LevelInLobby is not null)
+                accounts.Change(session.PlayerId, player => player.LevelInLobby = null);
+        }
+        catch (IOException)
+        {
+            // The disk may be full. The tables can still be told, and the next request tries again.
+        }
         session.Send(
             "LE",
             tables.Rooms.SelectMany(room => room.Tables).Concat(tournaments.Select(one => one.Table)).Select(LockState)
