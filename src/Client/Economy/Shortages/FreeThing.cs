@@ -12,6 +12,9 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
 
     /// <summary>Whether the thing brings coins; gems don't help a player who can't pay a table.</summary>
     public bool BringsCoins { get; init; } = true;
+
+    /// <summary>The table to which the thing leads; null for all others.</summary>
+    public TableModel? Table { get; init; }
 }
 
 /// <summary>Finds the free things for players with hardly any coins, in the order in which they are shown.</summary>
@@ -66,7 +69,10 @@ public static class FreeThings
                 Bg.M.lobby.GetRoomByTableId(table.id)?.GetLocalName() ?? "",
                 table.bet,
                 new("table play", () => Bg.C.tables.Visit(table))
-            );
+            )
+            {
+                Table = table,
+            };
 
     private static FreeThing? Bonus()
     {

@@ -390,9 +390,13 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             way.Go();
             return;
         }
-        var (table, collectsBonus, thing) = (_table, _collectsBonus, _chosenThing?.Thing.Way);
+        var (table, collectsBonus, thing) = (
+            _chosenThing?.Thing.Table ?? _table,
+            _collectsBonus,
+            _chosenThing?.Thing.Way
+        );
         var lounge = Below as BgFeaturePopupBase;
-        if (lounge != null && thing == null && !collectsBonus)
+        if (lounge != null && table != null && !collectsBonus)
         {
             lounge.Leave(table);
         }
