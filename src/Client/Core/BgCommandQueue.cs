@@ -174,6 +174,7 @@ public class BgCommandQueue
         onQueueComplete?.Invoke();
     }
 
-    private static IPromise WaitForPopup() =>
+    /// <summary>Resolves when the popup on the screen has closed, or at once without one.</summary>
+    internal static IPromise WaitForPopup() =>
         Bg.C.popups.activePopup is { } popup ? Promises.ToPromise(popup, "onRemoved") : Promise.Resolved();
 }

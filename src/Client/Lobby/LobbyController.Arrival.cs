@@ -49,6 +49,7 @@ public partial class LobbyController
             queue.AddPopupCommand(CreateFriendsNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
+        Bg.C.bonus.TellOfEndedPlans(queue);
         Bg.C.lavaQuest.AskInLobby();
         // The popup with the prize of a completed quest asks for the next one when it closes.
         if (!Bg.C.quest.IsCompletedButNotAwardedQuest())

@@ -219,6 +219,8 @@ public partial class LobbyController
         if (change.old == 0)
             return;
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
+        // Popups with news outlive a login, and these would tell the new player what the former one has won.
+        Bg.C.popups.ClearUntold<BgPopupBase>();
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();

@@ -184,6 +184,15 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>The factor by which a booster raises what the game brings for the feature; 1 without a booster.</summary>
     protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
 
+    /// <summary>Pays what earlier plans still owe the player, and tells of it at once if the player is online.</summary>
+    protected void PayNow(long player) =>
+        Store.Do(work =>
+        {
+            PayOwed(work, player);
+            if (Sessions.Find(player) is { } session)
+                EndedPlans.Tell(work, session, isCounted: false);
+        });
+
     /// <summary>Sends a message to a player who is online.</summary>
     protected void Send(long player, string code, params object?[] values) => host.Sessions.Send(player, code, values);
 

@@ -9,7 +9,7 @@ namespace Kestrune.LocalServer.Features;
 /// <para>
 /// A player goes on to the running plan when the client asks for it, and with each login. Until then, whatever the player does
 /// counts for the plan that is still on the screen, even if it was only a wrong clock that had led there. What was reached there and
-/// not collected is owed: coins and gems are paid as soon as the player goes on, other goods with the next login.
+/// not collected is paid when the player goes on.
 /// </para>
 /// <para>
 /// The clock is often the player's own, and can be wrong for a while. The progress in the last plans is therefore kept, and the player
@@ -40,23 +40,16 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected internal Plan Plan => Plan.At(Now, days, shift);
 
     /// <summary>Leads the player into the present plan, and pays what is still owed from earlier ones.</summary>
-    public override void PayOwed(Transaction work, long player) => PayOwed(work, player, _ => true);
-
-    /// <inheritdoc cref="PayOwed(Transaction, long)"/>
-    /// <param name="which">Whether a good is paid now.</param>
-    /// <returns>The goods that were paid.</returns>
-    private Good[] PayOwed(Transaction work, long player, Predicate<Good> which)
+    public override void PayOwed(Transaction work, long player)
     {
         if (!IsOpenTo(work, player) || work.Read<Kept>(Name, player) is null)
-            return [];
+            return;
         Do(work, player, (_, _) => true, goesOn: true);
-        var (kept, goods) = (work.Read<Kept>(Name, player)!, new Belongings(work, player));
-        var owed = (kept.Owed ?? []).Select(goods.AsGiven).ToLookup(good => which(good));
-        if (!owed[true].Any())
-            return [];
-        goods.Give(owed[true]);
-        work.Write(Name, player, kept with { Owed = [.. owed[false]] });
-        return [.. owed[true]];
+        var kept = work.Read<Kept>(Name, player)!;
+        if (kept.Owed is not { Length: > 0 } owed)
+            return;
+        EndedPlans.Pay(new(work, player), Name, owed);
+        work.Write(Name, player, kept with { Owed = null });
     }
 
     /// <summary>
@@ -108,31 +101,11 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             code,
             (session, _) =>
             {
-                PayBalances(session.PlayerId);
+                PayNow(session.PlayerId);
                 SendPlan(session);
             }
         );
     }
-
-    /// <summary>
-    /// Pays the coins and gems that earlier plans owe the player, and tells of them. Other goods wait for the next login, which
-    /// tells the client of all that the player has.
-    /// </summary>
-    private void PayBalances(long player) =>
-        Store.Do(work =>
-        {
-            var paid = PayOwed(work, player, good => good.Code is Good.Coins or Good.Gems)
-                .ToLookup(good => good.Code, good => good.Quantity);
-            if (paid.Count > 0 && Sessions.Find(player) is { } session)
-                BonusDesk.Award(
-                    session,
-                    BonusDesk.EndedPlan,
-                    paid[Good.Coins].Sum(),
-                    0,
-                    Accounts.Read(work, player),
-                    gems: paid[Good.Gems].Sum()
-                );
-        });
 
     /// <summary>Tells a player of the present plan. Called after each login, and when the client asks for the plan.</summary>
     protected override void SendPlan(Session session) => _tellPlan?.Invoke(session);
@@ -257,12 +230,12 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected virtual T? Renew(T last) => null;
 
     /// <summary>
-    /// What a plan owes a player when it ends, such as uncollected prizes. Coins and gems are paid with the next plan, other goods with
-    /// the next login. The progress must note what is paid, since a changed clock can lead back to the plan, which then ends again.
+    /// What a plan owes a player when it ends, such as uncollected prizes. It is paid when the player goes on to the next plan. The
+    /// progress must note what is paid, since a changed clock can lead back to the plan, which then ends again.
     /// </summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
-    /// <summary>What a day owes a player when it ends. It is paid with the next login, coins and gems also with the next plan.</summary>
+    /// <summary>What a day owes a player when it ends. It is paid when the client next asks for the plan, or at the next login.</summary>
     protected virtual IEnumerable<Good> SettleDay(T progress) => [];
 
     /// <summary>Resets what begins anew each day.</summary>

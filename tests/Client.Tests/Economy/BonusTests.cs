@@ -123,6 +123,51 @@ public sealed class BonusTests : IDisposable
         Assert.Equal("1,500 for 2", ReadFriendsNews());
     }
 
+    /// <summary>An event ends while the player signs in to another account, in front of which its notice would come.</summary>
+    [Fact]
+    public void Nobody_is_told_what_another_account_has_won()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Bg.M.player.SetUserId(1);
+        Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
+        _client.Run(1);
+        Answers.Receive("B2{22,2500,0,0,1,0,0,{},5,topical,{{C,2500,0},{G,5,0}},0}");
+        _client.Run(3);
+        Assert.True(Bg.C.popups.IsPopupInQueue<EndedPlansPopup>());
+        Bg.M.player.SetUserId(2);
+        Bg.C.popups.ClearSeenPopups();
+        _client.Run(2);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    /// <summary>The first notice waits behind another popup, and the second event ends while the player reads the first notice.</summary>
+    [Fact]
+    public void The_player_hears_of_every_event_that_has_ended()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        var other = MessagePopup.Create("lobby quit msg");
+        Bg.C.popups.AddPopUp(other, fifo: true);
+        _client.Run(1);
+        Answers.Receive("B2{22,2500,0,0,1,0,0,{},5,topical,{{C,2500,0},{G,5,0}},0}");
+        _client.Run(3);
+        other.Close();
+        _client.Run(2);
+        var first = Assert.IsType<EndedPlansPopup>(Bg.C.popups.activePopup);
+        Answers.Receive("B2{22,1500,0,0,1,0,0,{},0,milestone,{{C,1500,0}},0}");
+        _client.Run(3);
+        first.Close();
+        _client.Run(2);
+        var second = Assert.IsType<EndedPlansPopup>(Bg.C.popups.activePopup);
+        Assert.Equal(
+            Bg.M.text.GetText("milestone lobby name"),
+            second.Node.Descendant("namesText")!.Get<TextField>()!.text
+        );
+        second.Close();
+        Bg.C.lobby.OnLobbyAdded(null);
+        _client.Run(8);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
     [Theory]
     [InlineData(2, 10, 2)]
     [InlineData(2, 0, 2)]

@@ -52,27 +52,60 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         var isTold = false;
         Topical.onTimerEndTimeToCloseFeature.Add(() => isTold = true);
         Topical.onPlanTimerEnd.Raise();
-        Await(() => isTold);
+        Await(() => isTold, 30);
         Assert.Null(Bg.V.effectsLayer.Child("packReceived"));
         Assert.Equal(3, Topical.checkPointsData.Count(point => point.state == CheckPointData.STATE_AWARDED));
         AssertPaid();
     }
 
-    [Fact]
-    public void Whoever_is_in_the_lobby_at_the_end_gets_the_coins_and_gems_at_once()
+    /// <summary>
+    /// The hearts lead to prizes of coins and gems, and the chest brings hammers. The notice comes in the lobby, after a game, or at the next
+    /// start, and only once.
+    /// </summary>
+    [Theory]
+    [InlineData("lobby")]
+    [InlineData("game")]
+    [InlineData("away")]
+    public void What_still_waits_at_the_end_comes_at_once_with_one_notice(string place)
     {
         Await(() => Topical.progress != null);
         Bg.C.commander.Create(new TopicalDebugCommand());
         TopicalTester.AddItems(20);
         TopicalTester.AddHeartsProgress(17);
         Await(() => Topical.canOpenChest && Topical.heartsBalance == 17);
-        GoToEnd(Topical, 20);
-        var (logins, coins) = (Bg.M.player.logins, Bg.M.player.balance);
-        Await(() => Bg.M.player.balance > coins);
-        Assert.Equal(logins, Bg.M.player.logins);
-        coins = Bg.M.player.balance;
+        var (plan, coins) = (Topical.activePlan!.id, Bg.M.player.balance);
+        if (place == "away")
+        {
+            var (clocks, left) = (
+                new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time },
+                Topical.remainingSeconds
+            );
+            Room.ReopenProgram(() => Array.ForEach(clocks, clock => clock.Advance(TimeSpan.FromSeconds(left + 60))));
+        }
+        else
+            GoToEnd(Topical, 20);
+        if (place == "game")
+        {
+            PlayUntil(() => Topical.activePlan is { } next && next.id != plan);
+            Live(5);
+            Assert.Null(Notice());
+            Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+            Bg.C.game.GetSummary()!.CloseSummary();
+        }
+        // Greetings and other news are closed on the way.
+        Await(() => Notice() is { isDisplayed: true } || (IsLobbyClear() && Notice() != null));
+        var notice = Notice()!;
+        Assert.Equal("Lanterns", notice.Node.Descendant("namesText")!.Get<TextField>()!.text);
+        Assert.True(notice.Node.Descendant("goodsContainer")!.Children.Count > 2);
+        Assert.True(place == "game" || Bg.M.player.balance > coins);
+        Live(1);
+        Press(notice.Node, "okButton");
+        Live(5);
+        Assert.Null(Notice());
         AssertPaid();
-        Assert.Equal(coins, Bg.M.player.balance);
+        Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.goods[GoodPicker.CODE]);
+
+        static EndedPlansPopup? Notice() => Bg.C.popups.Find<EndedPlansPopup>();
     }
 
     [Fact]

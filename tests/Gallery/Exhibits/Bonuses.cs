@@ -107,6 +107,21 @@ public static class Bonuses
     public static void BonusCodeRefused(Node screen) =>
         Show(new() { status = BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED });
 
+    [Exhibit(After = 3)]
+    public static void EndedPlan(Node screen) => ShowEnds("B2{22,2500,0,0,1,0,0,{},5,topical,{{C,2500,0},{G,5,0}},0}");
+
+    /// <summary>What comes after some weeks away, in one notice.</summary>
+    [Exhibit(After = 3)]
+    public static void EndedPlans(Node screen) =>
+        ShowEnds(
+            "B2{22,12500,0,0,1,0,0,{},3,topical,{{C,12500,0},{G,3,0},{PR,12,0},{K,2,0,3,0,1,3,0,0,0}},0}",
+            "B2{22,1500,0,0,1,0,0,{},0,milestone,{{C,1500,0},{K,1,0,4,0,1,4,0,0,0}},0}",
+            "B2{22,0,0,0,1,0,0,{},0,achievements,{{V,2,500,500},{PR,3,0}},0}",
+            "B2{22,0,0,0,1,0,0,{},0,quest,{{K,1,0,5,0,1,5,0,0,0}},0}",
+            "B2{22,0,0,0,1,0,0,{},0,diceboard,{{MR,20,0}},0}",
+            "B2{22,0,0,0,1,0,0,{},0,formula,{{FG,2,0}},0}"
+        );
+
     private static void ShowLobby(int stage)
     {
         SampleLobby.Fill();
@@ -119,6 +134,14 @@ public static class Bonuses
         var popup = Bg.assets.templates.megaBonus.Instantiate<MegaBonusPopup>();
         Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
         return popup;
+    }
+
+    private static void ShowEnds(params string[] messages)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Array.ForEach(messages, Answers.Receive);
     }
 
     private static void Show(BonusCodeModel code)

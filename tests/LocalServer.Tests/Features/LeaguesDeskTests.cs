@@ -71,8 +71,10 @@ public sealed class LeaguesDeskTests
     }
 
     /// <summary>The player already has the leagues' own dice, and gets the next ones.</summary>
-    [Fact]
-    public void What_a_season_has_won_is_paid_with_the_next_login_though_nobody_collected_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_a_season_has_won_is_paid_with_the_next_one_though_nobody_collected_it(bool isOnline)
     {
         GoTo(Plan.Cycles - 1, 1);
         _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.League = Plan.Top);
@@ -88,9 +90,13 @@ public sealed class LeaguesDeskTests
         );
         _time.Advance(TimeSpan.FromDays(30));
         var before = Count(Good.Coins);
-        _desk.LogIn();
-        _desk.LogIn();
+        if (isOnline)
+            Ask("IA");
+        else
+            _desk.LogIn();
         Good[] won = [.. Plan.PrizeOf(1), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
+        Assert.Equal(_desk.CoinsIn(won), Count(Good.Coins) - before);
+        _desk.LogIn();
         Assert.Equal(_desk.CoinsIn(won), Count(Good.Coins) - before);
         Assert.All(dice, pair => Assert.Equal(1, Count(pair.Key)));
     }

@@ -120,6 +120,8 @@ public sealed class MissionDeskTests
         desk.LogIn();
         Assert.Equal(prizes[0] + prizes[1], desk.Coins);
         Assert.Equal([today, today - 1], _heard[^1].GetComp(0).Select(mission => mission.GetInt(0)));
+        desk.Host.Store.Do(work => EndedPlans.Tell(work, desk.Host.Sessions.Find(desk.Player)!, isCounted: true));
+        Assert.Equal(prizes[0] + prizes[1], _heard.Where(told => told.Code == "B2").Sum(told => told.GetLong(1)));
     }
 
     [Fact]

@@ -28,6 +28,9 @@ public class AwardBonusCommand : CommandBase
         PLAN_BONUS = 22,
     }
 
+    /// <summary>The place of the goods that an ended plan still had for the player.</summary>
+    private const int GOODS_IDX = 10;
+
     public override string Code => "B2";
 
     private static BonusModel bonus => Bg.M.bonus;
@@ -70,8 +73,7 @@ public class AwardBonusCommand : CommandBase
                 player.SetTotalBalance(reply.balance!.Value);
                 break;
             case BonusType.PLAN_BONUS:
-                player.balance += reply.deltaBalance;
-                player.gemBalance += reply.deltaGems;
+                Bg.C.bonus.OnPlanPaid(reply.feature, message.GetComp(GOODS_IDX), reply.isCounted);
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
@@ -223,8 +225,12 @@ public class AwardBonusCommand : CommandBase
         [Index(7)]
         public List<string>? senderIds { get; init; }
 
-        /// <summary>The gems that the bonus brought.</summary>
-        [Index(8)]
-        public long deltaGems { get; init; }
+        /// <summary>The name of the feature whose plan has ended.</summary>
+        [Index(9)]
+        public string feature { get; init; } = "";
+
+        /// <summary>Whether the player's amounts already include the goods of an ended plan.</summary>
+        [Index(11)]
+        public bool isCounted { get; init; }
     }
 }

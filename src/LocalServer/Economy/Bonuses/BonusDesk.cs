@@ -1,3 +1,4 @@
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
@@ -33,6 +34,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     public override void OnLogin(Session session)
     {
+        store.Do(work => EndedPlans.Tell(work, session, isCounted: true));
         // A message has room for only one bonus.
         if (session.NewCoins > 0)
             Tell(session, DescribePurse(session));
@@ -174,6 +176,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     }
 
     /// <summary>Tells a player of a bonus that was paid.</summary>
+    /// <param name="more">The values that only this kind of bonus has.</param>
     internal static void Award(
         Session session,
         int kind,
@@ -181,18 +184,22 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
         int stage,
         Account account,
         IEnumerable<long>? senders = null,
-        long gems = 0
+        long gems = 0,
+        params object[] more
     ) =>
         session.Send(
             "B2",
-            kind,
-            coins,
-            0,
-            stage,
-            stage + 1,
-            account.Coins,
-            account.Experience,
-            (senders ?? []).Select(id => $"{id}"),
-            gems
+            [
+                kind,
+                coins,
+                0,
+                stage,
+                stage + 1,
+                account.Coins,
+                account.Experience,
+                (senders ?? []).Select(id => $"{id}"),
+                gems,
+                .. more,
+            ]
         );
 }

@@ -15,7 +15,15 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "IA", (player, _) => Do(player, DescribePlan));
+        Answer(
+            commands,
+            "IA",
+            (player, _) =>
+            {
+                PayNow(player);
+                return Do(player, DescribePlan);
+            }
+        );
         AnswerTables(
             commands,
             "IB",
@@ -49,7 +57,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
                 player,
                 (goods, at) =>
                 {
-                    goods.Give(at.Progress.Owed);
+                    EndedPlans.Pay(goods, Name, at.Progress.Owed);
                     at.Progress.Owed.Clear();
                     return true;
                 }

@@ -70,7 +70,7 @@ public sealed record LeaguesProgress : PlayedSeason
     /// </summary>
     public bool IsAskedByLobby { get; set; }
 
-    /// <summary>Prizes from another season that weren't collected; the player gets them at the next login.</summary>
+    /// <summary>Prizes from another season that weren't collected. The player gets them with the next season, or at the next login.</summary>
     public List<Good> Owed { get; init; } = [];
 
     /// <summary>Those of the <see cref="LeaguesPlan.Dice"/> that the player already has.</summary>

@@ -33,10 +33,11 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         if (owed.Length == 0)
             return;
         foreach (var mission in owed)
-            new Belongings(work, player).Give([
-                .. mission.Challenges.SelectMany(challenge => Pay(mission, challenge.Id)),
-                .. OpenSafe(mission),
-            ]);
+            EndedPlans.Pay(
+                new(work, player),
+                Name,
+                [.. mission.Challenges.SelectMany(challenge => Pay(mission, challenge.Id)), .. OpenSafe(mission)]
+            );
         work.Write(Kind, player, missions);
     }
 

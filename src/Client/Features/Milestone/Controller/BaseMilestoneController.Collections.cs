@@ -85,7 +85,7 @@ public abstract partial class BaseMilestoneController
     internal IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>
-    /// Collects the prizes of stages that still wait for a player in the lounge. They would otherwise come later, without a word.
+    /// Collects the prizes of stages that still wait for a player in the lounge. Those of further tiers come with the next plan.
     /// </summary>
     protected override void OnPlanTimerEnd()
     {
