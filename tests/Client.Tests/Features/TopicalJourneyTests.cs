@@ -39,12 +39,15 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         Assert.Equal(Own(goods => goods.Count(PickerDesk.Hammer)), Bg.M.goods[GoodPicker.CODE]);
     }
 
-    [Fact]
-    public void Whoever_looks_on_at_the_end_gets_the_full_chest_and_the_prizes_that_still_wait()
+    /// <summary>Somebody who has saved lanterns for dozens of chests sees one of them, and gets the others later.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(900)]
+    public void Whoever_looks_on_at_the_end_gets_a_full_chest_and_the_prizes_that_still_wait(int lanterns)
     {
         Await(() => Topical.progress != null);
         Bg.C.commander.Create(new TopicalDebugCommand());
-        TopicalTester.AddItems(20);
+        TopicalTester.AddItems(lanterns);
         // The chest brings the heart that is missing for the third prize.
         TopicalTester.AddHeartsProgress(17);
         Await(() => Topical.canOpenChest && Topical.heartsBalance == 17);

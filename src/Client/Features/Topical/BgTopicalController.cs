@@ -156,12 +156,12 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     }
 
     /// <summary>
-    /// Opens full chests for a player in the lounge, and then collects the prizes that still wait. They would otherwise come only
-    /// with the next login.
+    /// Opens a full chest for a player in the lounge, and then collects the prizes that still wait. What further chests hold comes with
+    /// the next plan, since somebody may have saved items for dozens of them.
     /// </summary>
     protected override void OnPlanTimerEnd()
     {
-        if (isLoungeOpen && canOpenChest)
+        if (isLoungeOpen && canOpenChest && !isTimeUp)
             OpenChest();
         else if (isLoungeOpen && !isInWheel)
             foreach (var point in checkPointsData.Where(point => point.state == CheckPointData.STATE_COMPLETE))
@@ -247,7 +247,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         isInWheel = false;
         show.Dispose();
         onWheelViewClose.Raise();
-        // The plan has ended meanwhile: another chest may be full, and new hearts may have reached a prize.
+        // The plan has ended meanwhile, and new hearts may have reached a prize.
         if (isTimeUp)
             OnPlanTimerEnd();
     }
