@@ -67,8 +67,8 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         BattlepassTester.SetStage(Main, 5);
         Await(() => Pass.indicatorCount == 5);
         Skip(Pass.remainingSeconds + 60);
-        Await(() => Pass.IsPlanInGraceTime(Main) && IsLobbyClear());
-        Pass.OpenPopup();
+        // The rewards open when the greetings are closed.
+        Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true } || !IsLobbyClear());
         Await(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true });
         Live(20);
         Assert.Equal(0, Left());
@@ -161,23 +161,25 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void What_wasnt_claimed_is_paid_after_the_end_of_the_plan(bool isAfterGame)
+    [InlineData(Main, true)]
+    [InlineData(Main, false)]
+    [InlineData(DiceBoard, false)]
+    public void What_wasnt_claimed_is_paid_after_the_end_of_the_plan(int pass, bool isAfterGame)
     {
-        BattlepassTester.SetStage(Main, 5);
-        Await(() => Pass.indicatorCount == 5);
-        BattlepassTester.EndPlan(Main);
-        Await(() => Pass.IsPlanInGraceTime(Main));
+        BattlepassTester.SetStage(pass, 5);
+        Await(() => Pass.model.GetPlanByType(pass)?.stagesCompletedAmount == 5);
+        if (isAfterGame)
+            PlayUntil(() => Bg.V.game?.board.opening.isOver == true);
+        BattlepassTester.EndPlan(pass);
         if (isAfterGame)
         {
-            PlayGame();
+            Await(() => Pass.IsPlanInGraceTime(Main));
+            Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+            Assert.Null(Bg.C.popups.Find<BattlepassEndGamePopupHandler>());
             Bg.C.game.GetSummary()!.CloseSummary();
         }
-        else
-            Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
         CollectAtTheEnd();
-        Await(() => Pass.plan is { planRemainingSeconds: > 0 });
+        Await(() => Pass.model.GetPlanByType(pass) is { planRemainingSeconds: > 0 });
         AssertPaid();
     }
 

@@ -16,6 +16,8 @@ public partial class BgBattlepassController
             QuillmarLogger.Error("No Package ID Battlepass purchase registration");
         else
             Bg.C.store.Offer(received.packageId, received.externalPackageId);
+        if (IsPlanInGraceTime(received.planType))
+            OpenLastRewards();
     }
 
     /// <summary>

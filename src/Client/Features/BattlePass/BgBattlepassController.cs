@@ -1,8 +1,13 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>The battle passes in the game: their messages, popups and purchases.</summary>
 public partial class BgBattlepassController : BaseBattlepassController
 {
+    /// <summary>The routine that opens the rewards of ended passes in the lobby; null before the first.</summary>
+    private Routine? _lastRewards;
+
     public BgBattlepassController()
     {
         On("F1", BattlepassParser.ParsePlanCommand, OnPlanMessageRecieved);
@@ -98,6 +103,7 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
+        _lastRewards?.Stop();
         // All ended passes are paid at once. Only the main one's next plan must be requested; the server sends the others.
         var isMainOver = IsPlanInGraceTime(Main) || award.vaultAwardedPrizes.Goods.Count > 0;
         EndOpening();
@@ -113,6 +119,25 @@ public partial class BgBattlepassController : BaseBattlepassController
         popup.DestroyPopup();
         if (isMainOver)
             OnPlanEnd(Main);
+    }
+
+    /// <summary>Opens the rewards that still wait in ended passes, as soon as nothing else is shown in the lobby.</summary>
+    private void OpenLastRewards()
+    {
+        _lastRewards?.Stop();
+        _lastRewards = FrameHooks.StartRoutine(Open());
+
+        IEnumerator Open()
+        {
+            yield return Wait.Until(() =>
+                Bg.V.lobby is { isDisplayed: true }
+                && !Bg.M.lobby.gameInProcces
+                && Bg.C.popups.activePopup == null
+                && Bg.V.GetLobbyQueue().isEmpty
+            );
+            if (model.planTypes.Any(IsPlanInGraceTime))
+                SendGetEndPlanAwardCommand();
+        }
     }
 
     private void OnBGTurnStart()

@@ -138,18 +138,13 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>Closes the lounge because the time of what it shows is up, and tells the player so.</summary>
-    /// <param name="next">Called when the player has closed the notice; null for nothing.</param>
-    public void CloseFeatureOnTimerEnded(
-        string title = "feature time up title",
-        string text = "feature time up text",
-        Action? next = null
-    )
+    public void CloseFeatureOnTimerEnded(string title = "feature time up title", string text = "feature time up text")
     {
         if (!isLoungeOpen)
             return;
         ExitFeature();
         var message = $"{Bg.M.text.GetText(title)}\n{Bg.M.text.GetText(text)}";
-        Bg.C.popups.AddPopUp(MessagePopup.Create(message).LeadsTo(() => next?.Invoke()), fifo: false);
+        Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
     }
 
     /// <summary>

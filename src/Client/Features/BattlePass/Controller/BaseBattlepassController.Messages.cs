@@ -173,13 +173,7 @@ public abstract partial class BaseBattlepassController
             }
             // The closing lounge still shows the pass, which the end of the plan clears.
             popup!.OnClosed(() => OnPlanEnd(planType));
-            CloseFeatureOnTimerEnded(next: CollectRest);
-        }
-
-        void CollectRest()
-        {
-            if (IsPlanInGraceTime(planType))
-                SendGetEndPlanAwardCommand();
+            CloseFeatureOnTimerEnded();
         }
 
         // The next plan must not get what is being bought for this one.
