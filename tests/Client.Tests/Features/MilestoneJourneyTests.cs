@@ -164,6 +164,20 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
+    [Fact]
+    public void Whoever_has_reached_prizes_on_several_tiers_gets_those_of_the_first_and_then_all_others()
+    {
+        Begin(steps: 5000);
+        GoToEnd(Milestone, 30);
+        Open();
+        var notice = Notice<MilestoneOutOfTimeView>();
+        Collect<MilestoneCollectionTierView>();
+        Await(() => notice.Descendant("container")!.Active);
+        Press(notice, "closeBtn");
+        Await(() => Bg.C.popups.activePopup is EndedPlansPopup { isDisplayed: true });
+        AssertPaid();
+    }
+
     private static Node Notice<T>()
         where T : Component => Milestone.GetSubView<T>()!.Node;
 
