@@ -231,6 +231,7 @@ public partial class LobbyController
         TrophiesController.Forget();
         Bg.M.levelUp.unlockedTournamentIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
+        Bg.C.store.ForgetLateNews();
         Bg.M.game.lastSeenResult = 0;
         Bg.M.leaderboard.ResetLeaderboardsData();
     }

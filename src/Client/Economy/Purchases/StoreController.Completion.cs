@@ -30,6 +30,9 @@ public partial class StoreController
             queue.AddPopupCommand(() => Tell(create), PopupDisplayMode.AddLast);
     }
 
+    /// <summary>Forgets what the former player hasn't seen of their purchases, when another one has logged in.</summary>
+    public void ForgetLateNews() => _lateNews.Clear();
+
     /// <summary>Creates one of the <see cref="_lateNews"/>, which holds it until the player has seen it.</summary>
     private IPromise<BgPopupBase> Tell(Func<IPromise<BgPopupBase>> create) =>
         create().Then(popup => popup.Tells(() => _lateNews.Remove(create)));
