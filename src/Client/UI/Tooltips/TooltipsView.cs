@@ -64,6 +64,8 @@ public sealed class TooltipsView : BgViewBehaviour
             ResolveTextField(view, 1)?.text = GameBetAmountView.DescribeRisk();
         if (id == TooltipId.DOUBLING_TOOLTIP && Bg.M.gameCollection.tableType.IsTournament())
             ResolveTextField(view, 1)?.SetTextMapping("ttip cube points");
+        else if (id == TooltipId.DOUBLING_TOOLTIP && Bg.M.game is { doubleValue: 1, initialDouble: > 2 and var first })
+            ResolveTextField(view, 1)?.SetTextMapping("ttip cube first", first);
     }
 
     public void HideTooltips(TooltipId? except = null)
