@@ -38,6 +38,7 @@ public static class Features
         AskTables(host => new CraftingDesk(host), "J2");
         AskTables(host => new PuzzleDesk(host), "BC");
         AskTables(host => new StickersDesk(host), "DB");
+        AskTables(host => new LeaguesDesk(host), "IB");
         var table = Bg.M.lobby.rooms[0].tables[2];
         Bg.C.popups.ShowPopup(InfoCashPopup.Create(table), removeCurrent: true, fifo: true);
     }
