@@ -17,7 +17,7 @@ public partial class LobbyController
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] FeaturesAfterGame =
     [
         (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", () => Show(Bg.C.piggyEvolution))),
-        (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
+        (PostGameAction.Piggy, queue => queue.AddPopupCommand(CreatePiggy, PopupDisplayMode.AddLast)),
         (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", () => Show(Bg.C.raceEvolution))),
         (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", () => Show(Bg.C.lavaQuest))),
     ];
@@ -72,9 +72,9 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Opens what is most important after a game: a quest's prize, the challenges, or the features that the player has chosen in
-    /// the game's result. Rewards of an ended battle pass come before these features, the news of a new level after them. An
-    /// offer comes only when there is none of these.
+    /// Opens a quest's prize or the challenges after a game, and then the features that the player has chosen in the game's
+    /// result. Rewards of an ended battle pass come before these features. The news of a new level come after them, and wait for
+    /// the next time if there was a prize or a challenge. An offer comes only when there is none of these.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
@@ -89,7 +89,7 @@ public partial class LobbyController
                 // The rewards would otherwise cover the search for an opponent.
                 () => Bg.M.lobby.gameInProcces ? Promise.Resolved() : Bg.C.battlepass.SendGetEndPlanAwardCommand()
             );
-        var isLedElsewhere = isLed || OpenChosenFeatures(queue, wishes);
+        var isLedElsewhere = OpenChosenFeatures(queue, wishes) || isLed;
         var isTold = isLed || AnnounceNewContent(queue);
 
         var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
@@ -269,11 +269,21 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Opens a feature's lounge. The promise resolves when it has closed, or hasn't opened in time. A search for an opponent that begins
-    /// with a click in the lounge has begun by then.
+    /// Creates the piggy bank's popup. Rejected if a game begins, since the popup would cover the search for an opponent.
+    /// </summary>
+    private static IPromise<PiggyPopup> CreatePiggy() =>
+        Bg.M.lobby.gameInProcces
+            ? Promise.Rejected<PiggyPopup>(new RejectedException("a game begins"))
+            : PiggyPopup.CreateAsync();
+
+    /// <summary>
+    /// Opens a feature's lounge, unless a game begins. The promise resolves when it has closed, or hasn't opened in time. A search for
+    /// an opponent that begins with a click in the lounge has begun by then.
     /// </summary>
     private static IPromise Show(FeatureControllerBase feature)
     {
+        if (Bg.M.lobby.gameInProcces)
+            return Promise.Resolved();
         feature.OpenPopupInTurn();
         return Promise
             .Race(feature.onLoungeReady.ToPromise(), Promise.Delay(LoungeTimeout))

@@ -12,14 +12,15 @@ public sealed class ArrivalTests : IDisposable
 
     [Theory]
     [InlineData("", "")]
-    [InlineData("Challenges,Piggy", "ChallengesPopup")]
+    [InlineData("Challenges,Piggy", "ChallengesPopup,PiggyPopup")]
     [InlineData("PiggyEvolution,Piggy", "PiggyEvolution,PiggyPopup")]
     [InlineData("Piggy,BuyCoins", "ShowCashier,PiggyPopup")]
-    [InlineData("Challenges,Piggy", "OpenDiceQuest", true)]
-    [InlineData("Challenges,Piggy", "OpenDiceQuest", true, "C")]
+    // The challenges come by themselves, and the player has pressed the pig.
+    [InlineData("Challenges,Piggy", "OpenDiceQuest,PiggyPopup", true)]
+    [InlineData("Challenges", "OpenDiceQuest", true, "C")]
     // The announcement waits for the feature, for which the player has asked.
     [InlineData("Piggy", "PiggyPopup,BgPopupBase", false, "C")]
-    public void Of_all_that_a_game_has_filled_the_most_important_is_shown(
+    public void What_the_player_has_chosen_in_the_result_comes_after_prizes_and_before_news(
         string wishes,
         string expected,
         bool hasQuestPrize = false,
