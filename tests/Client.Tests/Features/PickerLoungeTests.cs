@@ -86,6 +86,51 @@ public sealed class PickerLoungeTests : IDisposable
         );
     }
 
+    /// <summary>The lobby opens the lounge again after a game that the player began there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_goes_to_the_jars_without_hammers_is_told_of_it_at_once(bool comesFromGame)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Pickers.Prepare(hammers: 0);
+        if (comesFromGame)
+            Picker.OpenPopupInTurn();
+        Picker.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(5);
+        Assert.Equal(comesFromGame, Lounge.Find<OutOfPopup>() == null);
+        _client.Click(Lounge.Find<PickerBoxView>()!.Node);
+        Assert.NotNull(Lounge.Find<OutOfPopup>());
+    }
+
+    /// <summary>The next jars come in the same way as the first ones after a game, which say nothing about hammers.</summary>
+    [Fact]
+    public void Whoever_comes_from_a_game_and_wins_new_jars_with_the_last_hammer_is_told_of_it()
+    {
+        const int Box = 4;
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        var desk = Pickers.Prepare(
+            tier: 2,
+            hammers: 1,
+            change: progress => progress.Boxes[Box] = new(Good.Marker, 1, PickerProgress.Jackpot)
+        );
+        Picker.OpenPopupInTurn();
+        Picker.OpenPopup(show: true, fifo: true).Done();
+        _client.Run(3);
+        Smash(desk, Box);
+        var notice = Lounge.Find<PickerTierCollectionView>()!;
+        Assert.True(_client.Stage.RunUntil(() => notice.isOn));
+        _client.Run(3);
+        _client.Click(notice.Node.Descendant("button")!);
+        _client.Run(0.1);
+        desk.Ask("P7", 0);
+        _client.Run(4);
+        desk.Ask("P4");
+        Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
+    }
+
     /// <summary>The full jackpot comes forward, pays, and returns to its row.</summary>
     [Fact]
     public void A_full_jackpot_pays_and_comes_back()

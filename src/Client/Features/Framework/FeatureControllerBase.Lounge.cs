@@ -18,6 +18,9 @@ public abstract partial class FeatureControllerBase
 
     public bool isLoungeOpen => popup is { IsDestroyed: false, isLeaving: false };
 
+    /// <summary>Whether the lounge has opened by itself, such as after a game, and not because the player wanted to go there.</summary>
+    public bool hasOpenedByItself { get; private set; }
+
     /// <summary>The listeners of the lounge's views, which are removed when it closes.</summary>
     internal Listeners loungeListeners { get; } = new();
 
@@ -60,7 +63,7 @@ public abstract partial class FeatureControllerBase
         // A lounge that is still closing has to be gone first.
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
-        (isOpening, _isQueued) = (true, isQueued);
+        (isOpening, _isQueued, hasOpenedByItself) = (true, isQueued, isQueued);
         // Whoever looks at another popup meanwhile isn't disturbed.
         if (!isQueued)
             loungeHost.SetLoading(true);

@@ -44,9 +44,13 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     [FromView]
     private readonly Button _buyButton = null!;
 
+    /// <summary>The <see cref="PickerControllerBase.boxClicks"/> with which the lounge has opened.</summary>
+    private int _firstClicks;
+
     protected override void OnModel()
     {
         base.OnModel();
+        _firstClicks = controller.boxClicks;
         Listen(controller.onInsufficientPickers, UpdateView);
         Listen(controller.onLoungeReady, () => services.StartRoutine(UpdateLater()));
         Listen(controller.onPicksAmountChanged, HideWhenOver);
@@ -69,8 +73,10 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
         yield return Wait.Seconds(UpdateDelay);
         // The last picker may have opened a box with more of them.
         yield return Wait.Until(() => controller.isInteractable);
+        // Whoever comes from a game has just done what the notice advises.
+        var isBack = controller.hasOpenedByItself && clicks == _firstClicks;
         // A click on a box tells the player itself when no pickers are left.
-        if (controller.boxClicks == clicks)
+        if (controller.boxClicks == clicks && !isBack)
             UpdateView();
     }
 
