@@ -115,6 +115,30 @@ public sealed class GameDeskTests : IAsyncLifetime
             Assert.Equal(0, (await black.Ask("L2", Table)).GetInt(0));
     }
 
+    /// <summary>The news of a new level may cover the result for long.</summary>
+    [Theory]
+    [InlineData(60, 15, true)]
+    [InlineData(60, 25, false)]
+    [InlineData(150, 0, false)]
+    public async Task The_time_to_answer_a_rematch_begins_when_the_player_sees_the_result(
+        int unseen,
+        int seconds,
+        bool isPlayed
+    )
+    {
+        var (white, black, game) = await SitDown();
+        white.Send("G6", 0, "C");
+        await black.Receive("G5");
+        white.Send("L6", game, 0);
+        await black.Receive("L6");
+        _time.Advance(TimeSpan.FromSeconds(unseen));
+        black.Send("G5", game);
+        await black.Ask("XX");
+        _time.Advance(TimeSpan.FromSeconds(seconds));
+        var answer = await black.Ask("L6", game, 1);
+        Assert.Equal(isPlayed, (answer.GetInt(1), answer.GetInt(2)) == (0, 1));
+    }
+
     [Fact]
     public async Task No_rematch_begins_without_who_asked_for_it()
     {

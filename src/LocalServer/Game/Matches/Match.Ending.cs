@@ -72,6 +72,13 @@ internal sealed partial class Match
         }
     }
 
+    /// <summary>Called when the player sees the result of the game.</summary>
+    public void OnResultSeen(long player)
+    {
+        lock (_gate)
+            _rematch?.OnResultSeen(SideOf(player));
+    }
+
     /// <summary>Settles the game, which is over. If the result can't be stored, that is tried again later.</summary>
     private void End(GameResult result)
     {

@@ -263,6 +263,8 @@ internal sealed class Matches(
         {
             Log($"The result of game {game} may be told twice: {error.Message}");
         }
+        if (Find(player) is { } match && match.Id == game)
+            match.OnResultSeen(player);
     }
 
     /// <summary>Makes the server forget that the two players are in this game.</summary>

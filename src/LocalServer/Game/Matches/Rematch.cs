@@ -20,6 +20,9 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private const int Fine = 0;
     private const int TooFewCoins = 2;
 
+    /// <summary>How long an offer waits for a player who doesn't come to see the result, such as one who has left the room.</summary>
+    private static readonly TimeSpan UntilSeen = TimeSpan.FromMinutes(2);
+
     private Side? _askedBy;
     private bool _isClosed;
 
@@ -92,15 +95,32 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     {
         _askedBy = side;
         TellBoth(side, RematchAction.Request);
-        var patience = TimeSpan.FromSeconds(matches.Pace.Rematch);
-        if (match.Seat(side.Other()).Persona is { } persona)
+        var other = match.Seat(side.Other());
+        if (other.Persona is { } persona)
             alarm.Set(
                 matches.Pace.Thinking.Rematch.Pick(Random.Shared),
                 () => Decide(side.Other(), Persona.Find(persona))
             );
+        // The time to answer begins only with the result, which may still wait behind the news of a new level.
+        else if (matches.FindUnseen(other.Card.Id) == match.Id)
+            AwaitAnswer(side, UntilSeen);
         else
-            alarm.Set(patience, () => Close(side, RematchAction.TimeOut));
+            AwaitAnswer(side, Patience);
     }
+
+    /// <summary>
+    /// Begins the time for answering an offer of a rematch, since the player who was asked sees the game's result only now.
+    /// </summary>
+    public void OnResultSeen(Side side)
+    {
+        if (!_isClosed && _askedBy == side.Other())
+            AwaitAnswer(side.Other(), Patience);
+    }
+
+    private TimeSpan Patience => TimeSpan.FromSeconds(matches.Pace.Rematch);
+
+    private void AwaitAnswer(Side asking, TimeSpan patience) =>
+        alarm.Set(patience, () => Close(asking, RematchAction.TimeOut));
 
     private void Decide(Side side, Persona persona)
     {
