@@ -127,8 +127,11 @@ public class RematchCommand : CommandBase
                 if (!isOwn)
                     Decline();
                 break;
-            case REMATCH_DONTWANT or REMATCH_TIMEOUT:
+            case REMATCH_DONTWANT:
                 Decline(false);
+                break;
+            case REMATCH_TIMEOUT:
+                Decline(false, "RematchTimeout");
                 break;
         }
     }

@@ -40,7 +40,7 @@ public abstract partial class SummaryPopupBase
         _view.rematchBtn.Interactable = true;
     }
 
-    /// <summary>Shows a balloon about a rematch: that the player waits for an answer, is asked, or was refused.</summary>
+    /// <summary>Shows a balloon about a rematch, such as that the player waits for an answer, is asked, or was refused.</summary>
     public void ShowBuble(string key)
     {
         _view.bubbleContainer.Active = true;
@@ -58,6 +58,9 @@ public abstract partial class SummaryPopupBase
                 break;
             case "RematchDecline":
                 _view.bubbleTxt.SetTextMapping("summary rematchdecline");
+                break;
+            case "RematchTimeout":
+                _view.bubbleTxt.SetTextMapping("summary rematch time up");
                 break;
             case "OpponentLeft":
                 _view.bubbleTxt.SetTextMapping("summary opponent left", RichText.Escape(Bg.M.opponent.nickname ?? ""));

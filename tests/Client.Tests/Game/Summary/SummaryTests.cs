@@ -281,7 +281,7 @@ public sealed class SummaryTests : IDisposable
     [InlineData(0, RematchCommand.REMATCH_REQUEST, Theirs, "Ines, one more?", true)]
     [InlineData(0, RematchCommand.REMATCH_DONTWANT, Theirs, "Maybe later", false)]
     [InlineData(0, RematchCommand.REMATCH_CANCEL, Theirs, "Maybe later", false)]
-    [InlineData(0, RematchCommand.REMATCH_TIMEOUT, Own, "Maybe later", false)]
+    [InlineData(0, RematchCommand.REMATCH_TIMEOUT, Own, "Time’s up", false)]
     [InlineData(1, RematchCommand.REMATCH_REQUEST, Own, "Kostas has left", false)]
     [InlineData(1, RematchCommand.REMATCH_ACCEPT, Own, "Kostas has left", false)]
     public void The_talk_about_another_game_is_shown(int status, int action, int who, string says, bool canAnswer)
