@@ -96,6 +96,48 @@ public sealed class LobbyExtrasTests : IDisposable
             );
     }
 
+    /// <summary>The lobby's news only tell of the album, which opens at the same level.</summary>
+    [Fact]
+    public void What_a_new_level_opens_is_marked_until_the_player_has_looked_at_it()
+    {
+        const int AthensRoom = 1;
+        foreach (var (i, view) in new[] { "points", "luckySeven", "wild" }.Index())
+            Place($"L{11 + i}", $"rooms/{view}");
+        SampleLobby.Fill(level: 7);
+        (Bg.M.lobby.variantMinLevel, Bg.M.player.currentRoom) = (8, AthensRoom);
+        var lobby = SampleLobby.Show();
+        _client.Run(0.2);
+        var mark = lobby.footerView.Node.Find<FooterButton_Variant>()!.Node.Child("newIcon")!;
+        Assert.False(mark.Active);
+        lobby.Node.Active = false;
+        Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("LB", QuillmarMessages.Group(8, 0, 100), 0, 0, 0, 0));
+        lobby.Node.Active = true;
+        Assert.True(_client.Stage.RunUntil(() => IsAnyTableGlowing()));
+        Assert.Equal("AL", Bg.M.levelUp.unlockedContentType);
+        Assert.True(mark.Active);
+        _client.Click(mark.Parent!.Child("btn")!);
+        _client.Run(6);
+        Assert.Equal((false, false), (mark.Active, IsAnyTableGlowing()));
+
+        bool IsAnyTableGlowing() =>
+            lobby
+                .roomGroupView.rooms[AthensRoom]
+                .Node.FindAll<Panel>()
+                .Exists(panel => panel.Node is { Name: "unlockHighlight", Active: true });
+    }
+
+    /// <summary>The button hears of the other account before the account's level is known.</summary>
+    [Fact]
+    public void Nothing_is_marked_for_a_beginner_who_signs_in_to_an_account_of_a_high_level()
+    {
+        SampleLobby.Fill(level: 3);
+        Bg.M.player.SetUserId(1);
+        var album = SampleLobby.Show().footerView.Node.Find<FooterButton_Collectibles>()!;
+        _client.Run(0.2);
+        Bg.M.player.SetUserId(2);
+        Assert.Null(Bg.M.localData.LoadForPlayer<string>($"unvisited {album.Node.Name}"));
+    }
+
     [Fact]
     public void Messages_bring_a_wheel_and_adverts_only_while_there_are_any()
     {

@@ -63,7 +63,10 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>Whether the badge shows how many things wait. Otherwise it only says that something does.</summary>
     protected virtual bool hasCount => true;
 
-    /// <summary>Whether the button is marked as new while nothing waits behind it.</summary>
+    /// <summary>
+    /// Whether the button is marked as new while nothing waits behind it. It is also marked from the level that opens the feature
+    /// until the player has been there.
+    /// </summary>
     protected virtual bool isNew => false;
 
     /// <summary>The milliseconds after a click in which further clicks don't count, for a feature that is slow to open.</summary>
@@ -75,10 +78,21 @@ public abstract class FooterButton : BgViewBehaviour
         set => _btn.isLater = value;
     }
 
+    /// <summary>Whether the player has seen the feature locked, and hasn't been there yet.</summary>
+    private bool isUnvisited
+    {
+        get => Bg.M.localData.LoadForPlayer<string>($"unvisited {Node.Name}") != null;
+        set
+        {
+            if (value != isUnvisited)
+                Bg.M.localData.SaveForPlayer($"unvisited {Node.Name}", value ? "" : null);
+        }
+    }
+
     /// <summary>Updates the button; to be called when anything that it shows may have changed.</summary>
     public void UpdateView()
     {
-        if (_btn.Initialize(labelKey, minLevel, OnClick) && !isRunning)
+        if (_btn.Initialize(labelKey, minLevel, Enter) && !isRunning)
             _btn.CloseForNow();
         ShowState();
         ShowPicture();
@@ -96,14 +110,31 @@ public abstract class FooterButton : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
+        // Later updates may come in the middle of a login, when another player's level still stands.
+        if (Bg.M.player.level < minLevel)
+            isUnvisited = true;
         UpdateView();
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => UpdateView());
         if (controller is not { } feature)
             return;
         listeners.Add(feature.onPlanChanged, UpdateView);
         listeners.Add(feature.onPlanTimerEnd, UpdateView);
+        listeners.Add(feature.onLoungeReady, OnVisit);
         listeners.Add(feature.onLoungeClosed, UpdateView);
         listeners.Add(feature.onPlanTimerUpdate, _ => ShowTime());
+    }
+
+    private void Enter()
+    {
+        OnVisit();
+        OnClick();
+    }
+
+    /// <summary>Called when the player goes to the feature, also without the button.</summary>
+    protected void OnVisit()
+    {
+        isUnvisited = false;
+        ShowState();
     }
 
     private void ShowState()
@@ -114,7 +145,7 @@ public abstract class FooterButton : BgViewBehaviour
             _indicator.UpdateIndicator(waiting);
         else
             _indicator.UpdateIndicator("!", waiting > 0);
-        _newIcon.Active = isOpen && isNew && waiting == 0;
+        _newIcon.Active = isOpen && (isNew || isUnvisited) && waiting == 0;
     }
 
     private void ShowTime()

@@ -90,6 +90,7 @@ public class FooterButton_Challenges : FooterButton
         base.OnAdded();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), OnMissionsUpdate);
         listeners.Add(_untilNext.onPlanTimerEnd, () => Bg.C.missions.GetMissionData(0));
+        listeners.Add<BgPopupBase>(Bg.C.popups, nameof(BgPopupManager.onPopupAdded), OnPopup);
         Bg.C.missions.GetMissionData(3);
     }
 
@@ -97,6 +98,12 @@ public class FooterButton_Challenges : FooterButton
     {
         base.OnRemoved();
         _untilNext.RemoveTimer();
+    }
+
+    private void OnPopup(BgPopupBase popup)
+    {
+        if (popup is ChallengesPopup)
+            OnVisit();
     }
 
     private void OnMissionsUpdate()

@@ -26,8 +26,8 @@ public class LevelUpModel
 
     public int unlockedContentCurrentTableIndex { get; set; }
 
-    /// <summary>The ids of the tournaments that new levels have opened since the player last saw the list of tournaments.</summary>
-    public HashSet<int> unlockedTournamentIds { get; } = [];
+    /// <summary>The ids of the tables and tournaments that new levels have opened, and that the player hasn't seen since.</summary>
+    public HashSet<int> unlockedTableIds { get; } = [];
 
     /// <summary>Whether something has opened that the lobby has yet to announce.</summary>
     public bool isNewContentUnlocked { get; set; }

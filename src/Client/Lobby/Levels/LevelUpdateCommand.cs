@@ -141,9 +141,11 @@ public class LevelUpdateCommand : CommandBase
                 continue;
             if (table.gameType.IsTournament())
                 Bg.C.newContent.UnlockTournamentRooms(table);
-            else if (!isAnnounced)
+            else
             {
-                Announce(room, table);
+                levelUp.unlockedTableIds.Add(table.id);
+                if (!isAnnounced)
+                    Announce(room, table);
                 isAnnounced = true;
             }
         }

@@ -35,7 +35,14 @@ public class NewContentController
     /// Lets a tournament that a new level has opened glow when the player next sees the list of tournaments, since it isn't
     /// announced.
     /// </summary>
-    public void UnlockTournamentRooms(TableModel table) => levelUp.unlockedTournamentIds.Add(table.id);
+    public void UnlockTournamentRooms(TableModel table) => levelUp.unlockedTableIds.Add(table.id);
+
+    /// <summary>Lets a table or tournament glow that a new level has opened, since the player sees it now.</summary>
+    public void ShowUnlocked(TableModel table)
+    {
+        levelUp.unlockedTableIds.Remove(table.id);
+        Bg.C.tables.onTableUnlocked.SafeInvoke(table);
+    }
 
     /// <summary>
     /// Creates the popup that announces new content, if an announcement is due. Otherwise the promise is rejected. The announcement

@@ -213,6 +213,7 @@ public sealed class NewContentPopup : NewContentBase
         switch (_state)
         {
             case State.Board or State.Tournament when Bg.C.newContent.GetUnlockedTable().Table is { } table:
+                levelUp.unlockedTableIds.Remove(table.id);
                 Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
                 break;
             case State.Leaderboard:
@@ -236,7 +237,7 @@ public sealed class NewContentPopup : NewContentBase
             return;
         var (room, table) = Bg.C.newContent.GetUnlockedTable();
         if (table != null && Bg.V.lobby is { } lobby)
-            lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();
+            lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.newContent.ShowUnlocked(table)).Done();
     }
 
     /// <summary>A part of the popup's view, for one kind of content.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
@@ -165,6 +166,21 @@ public class RoomGroupView : BgViewBehaviour
         }
         Bg.M.player.currentRoom = page;
         onCurrentRoomChange.Raise(page);
+        if (Bg.M.levelUp.unlockedTableIds.Count > 0)
+            Run(ShowUnlockedTables());
+    }
+
+    /// <summary>
+    /// Lets the room's tables glow that a new level has opened and the player can pay, once no popup covers them.
+    /// </summary>
+    private IEnumerator ShowUnlockedTables()
+    {
+        yield return Wait.Seconds(1);
+        yield return Wait.Until(() => Bg.C.popups.activePopup == null && Bg.V.GetLobbyQueue().isEmpty);
+        var ids = Bg.M.levelUp.unlockedTableIds;
+        foreach (var table in GetCurrentRoom()?.model?.tables ?? [])
+            if (ids.Contains(table.id) && table.CanEnter())
+                Bg.C.newContent.ShowUnlocked(table);
     }
 
     private IEnumerable<RoomView> RoomsAround(int page) =>

@@ -81,9 +81,8 @@ public class TournamentsPopup : BgPopupBase
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();
-        var opened = Bg.M.levelUp.unlockedTournamentIds;
-        foreach (var table in Bg.M.lobby.GetTables(opened))
-            Bg.C.tables.onTableUnlocked.SafeInvoke(table);
-        opened.Clear();
+        foreach (var table in Bg.M.lobby.GetTables(Bg.M.levelUp.unlockedTableIds))
+            if (table.gameType.IsTournament())
+                Bg.C.newContent.ShowUnlocked(table);
     }
 }
