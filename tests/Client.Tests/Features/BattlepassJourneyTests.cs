@@ -197,7 +197,7 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Live(2);
         Press(Bg.V.floatLayer, "payButton");
         TakePurchase();
-        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Await(() => Bg.C.popups.activePopup is TimeUpPopup { isDisplayed: true });
         // Games bring keys for the next pass already.
         Await(() => Pass.IsPlanInGraceTime(Main) && Pass.tableConfigs != null);
         var balance = Bg.M.player.balance;

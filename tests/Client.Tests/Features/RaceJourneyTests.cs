@@ -191,11 +191,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         var lounge = OpenLounge("race");
         Await(() => Race.LastEntryRemainingSeconds <= 2);
         Press(lounge, "joinButton");
-        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
-        Assert.Contains(
-            Bg.M.text.GetText("feature time up title"),
-            ((MessagePopup)Bg.C.popups.activePopup!).msgTextField.text
-        );
+        Await(() => Bg.C.popups.activePopup is TimeUpPopup { isDisplayed: true });
     }
 
     /// <summary>The race's requests go over HTTP instead of the connection to the game's server.</summary>

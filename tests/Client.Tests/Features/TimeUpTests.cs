@@ -23,10 +23,13 @@ public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
         Live(1);
         // Each pass has a timer of its own.
         (feature == Bg.C.battlepass ? Bg.C.battlepass.plan!.planTimer.onPlanTimerEnd : feature.onPlanTimerEnd).Raise();
-        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
-        var message = (MessagePopup)Bg.C.popups.activePopup!;
-        Assert.Contains(Bg.M.text.GetText("feature time up title"), message.msgTextField.text);
-        message.OnCloseClick();
+        Await(() => Bg.C.popups.activePopup is TimeUpPopup { isDisplayed: true });
+        var message = (TimeUpPopup)Bg.C.popups.activePopup!;
+        Assert.Equal(
+            Bg.M.text.GetText($"{name} lobby name"),
+            message.Node.Descendant("nameText")!.Get<TextField>()!.text
+        );
+        Press(message.Node, "okButton");
         Await(() => feature.isPlanActive && Bg.C.popups.activePopup != message);
         Assert.False(feature.isLoungeOpen);
     }

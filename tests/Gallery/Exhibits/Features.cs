@@ -52,6 +52,17 @@ public static class Features
         Bg.C.popups.ShowPopup(InfoCashPopup.Create(Bg.M.lobby.GetTableById(982)!), removeCurrent: true, fifo: true);
     }
 
+    /// <summary>What a player reads in the lobby when the time of the lounge is up that was open.</summary>
+    [Exhibit]
+    public static void TimeUpInLobby(Node screen)
+    {
+        FeaturesOnTables(screen);
+        Bg.C.popups.DisplayPopup(
+            TimeUpPopup.Create("battlepass lobby name", "feature time up title", "feature time up text"),
+            PopupDisplayMode.ShowAndRemove
+        );
+    }
+
     private static void AskTables<T>(Func<FeatureHost, T> open, string tables)
         where T : FeatureDesk
     {

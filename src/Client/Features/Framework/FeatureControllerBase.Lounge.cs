@@ -146,8 +146,7 @@ public abstract partial class FeatureControllerBase
         if (!isLoungeOpen)
             return;
         ExitFeature();
-        var message = $"{Bg.M.text.GetText(title)}\n{Bg.M.text.GetText(text)}";
-        Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
+        Bg.C.popups.AddPopUp(TimeUpPopup.Create($"{name} lobby name", title, text), fifo: false);
     }
 
     /// <summary>

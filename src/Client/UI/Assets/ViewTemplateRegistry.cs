@@ -109,6 +109,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef fbLogOut { get; } = new(nameof(fbLogOut));
     public SceneObjectRef fbReconnect { get; } = new(nameof(fbReconnect));
     public SceneObjectRef endedPlans { get; } = new(nameof(endedPlans));
+    public SceneObjectRef timeUp { get; } = new(nameof(timeUp));
     public SceneObjectRef invitedFriendsBonus { get; } = new(nameof(invitedFriendsBonus));
     public SceneObjectRef playWithFriendsInvitation { get; } = new(nameof(playWithFriendsInvitation));
     public SceneObjectRef playWithFriendsSlider { get; } = new(nameof(playWithFriendsSlider));
