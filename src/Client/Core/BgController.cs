@@ -265,6 +265,10 @@ public partial class BgController
 
     public IEnumerable<FeatureControllerBase> GetFeatures() => _controllers.OfType<FeatureControllerBase>();
 
+    /// <summary>The features for which games at a table bring something now.</summary>
+    public IEnumerable<FeatureControllerBase> GetFeaturesAt(TableModel table) =>
+        GetFeatures().Where(feature => feature.doGamesCount && feature.GetTableConfig(table) is { itemsFactor: > 0 });
+
     public FeatureControllerBase GetFeature(string name) =>
         GetFeatures().FirstOrDefault(feature => feature.name == name)
         ?? throw new ArgumentException($"there is no feature '{name}'");

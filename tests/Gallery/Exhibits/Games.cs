@@ -14,7 +14,9 @@ public static class Games
             view.ShowDices(false);
         });
 
-    /// <summary>The first turn of a short game, on the board that only such games have.</summary>
+    /// <summary>
+    /// The first turn of a short game, on the board that only such games have. The tray says why the game brings nothing for events.
+    /// </summary>
     [Exhibit]
     public static void GameShort(Node screen) =>
         Open(
@@ -25,6 +27,7 @@ public static class Games
                 Bg.M.gameCollection.ResolveCurrentBoardId();
                 Bg.M.game.SetCheckers(BoardCounts.Of(table.Start, Side.White));
                 Bg.M.game.CountPoints();
+                Pickers.Prepare().Ask("P3");
             }
         );
 

@@ -261,6 +261,7 @@ public static class Messages
         tasks.LogIn();
         tasks.Ask("AB");
         Answers.From(host => new QuestDesk(host)).LogIn();
+        Pickers.Prepare().Ask("P3");
         var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
         Bg.C.popups.DisplayPopup(
             () => Client.Messaging.OpenTablePopup.CreateAsync(Zone("OT", actions, picture)),

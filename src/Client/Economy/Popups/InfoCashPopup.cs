@@ -97,10 +97,8 @@ public class InfoCashPopup : BgPopupBase
     private void ShowFeatures()
     {
         _indicators.DestroyChildren();
-        foreach (var feature in Bg.C.GetFeatures())
+        foreach (var feature in Bg.C.GetFeaturesAt(_model))
         {
-            if (!feature.doGamesCount || feature.GetTableConfig(_model) is not { itemsFactor: > 0 })
-                continue;
             var indicator = _indicator.Create<TableIndicatorView>(_indicators);
             indicator.Node.Name = feature.name;
             indicator.UpdateView(feature, _model);

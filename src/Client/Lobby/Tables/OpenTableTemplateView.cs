@@ -11,6 +11,10 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
     [FromView]
     private readonly TextField _rule = null!;
 
+    /// <summary>Says before the tables' prizes that only one short game in a few brings them.</summary>
+    [FromView]
+    private readonly Node _events = null!;
+
     private IReadOnlyList<int> _tableIds = [];
 
     public void Init(IReadOnlyList<int> tableIds)
@@ -38,7 +42,9 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
         foreach (var layout in layouts)
         foreach (var table in layout)
             table.Node.Active = layout == chosen;
-        foreach (var (view, table) in chosen.Zip(Bg.M.lobby.GetTables(_tableIds)))
+        var tables = Bg.M.lobby.GetTables(_tableIds);
+        _events.Active = tables.All(table => table.IsShortGame() && Bg.C.GetFeaturesAt(table).Any());
+        foreach (var (view, table) in chosen.Zip(tables))
             view.Init(table, OpenTableRequestOrigin.Unknown);
     }
 }

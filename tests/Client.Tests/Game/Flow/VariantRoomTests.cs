@@ -22,10 +22,15 @@ public sealed class VariantRoomTests
         Assert.Equal(board, Game.checkers);
 
         room.Play(_ => IsOver);
+        Assert.False(IsNotCounted());
         Assert.Contains(Game.checkers[26..], tray => Math.Abs(tray) == 3);
         room.Await(_ => Seat.Press(Bg.C.popups.activePopup!.Node, "newGameBtn"));
         Begin();
+        // Only the first of three short games counts for the player's events.
+        room.Play(_ => IsNotCounted());
         Assert.Empty(room.First.Client.Problems);
+
+        static bool IsNotCounted() => Bg.V.game!.InGamePanelParentView.Descendant("notCounted")!.IsActiveInTree;
 
         void Begin()
         {

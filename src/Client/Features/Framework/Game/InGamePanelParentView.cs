@@ -22,7 +22,8 @@ public sealed class InGamePanelParentView : Component
     private readonly Node _panels = null!,
         _ground = null!,
         _cut = null!,
-        _cells = null!;
+        _cells = null!,
+        _notCounted = null!;
 
     private readonly List<Node> _shown = [];
     private Node? _explained;
@@ -43,6 +44,9 @@ public sealed class InGamePanelParentView : Component
     public SKPoint placeBelow => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, Node.Height + Below));
 
     private FindsFlight Flight => Node.Get<FindsFlight>()!;
+
+    /// <summary>Whether a feature has its panel in the tray, and not only the button of a challenge.</summary>
+    private bool CountsForFeature => _shown.Exists(slot => slot.Get<AwardGamePanelView>() != null);
 
     /// <summary>Adds a cell to the tray for something that isn't a feature's panel.</summary>
     public void TakeIn(Node cell) => cell.MoveTo(_panels);
@@ -90,12 +94,30 @@ public sealed class InGamePanelParentView : Component
 
     protected override void OnCreate()
     {
-        _ground.Active = _cut.Active = false;
+        _ground.Active = _cut.Active = _notCounted.Active = false;
         _panels.Alpha = 0;
         _panels.Hittable = false;
     }
 
+    protected override void OnStart() => Bg.V.game?.board.opening.WhenOver(ExplainEmptyTray);
+
     private static string[] Names(string list) => list.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>
+    /// Says in the empty tray that a short game doesn't count for the player's events, since only one in a few does.
+    /// </summary>
+    private void ExplainEmptyTray()
+    {
+        if (
+            CountsForFeature
+            || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is not { } table
+            || !table.IsShortGame()
+            || !Bg.C.GetFeaturesAt(table).Any()
+        )
+            return;
+        _notCounted.Active = true;
+        Show();
+    }
 
     private void Lay(Node slot)
     {
@@ -123,6 +145,7 @@ public sealed class InGamePanelParentView : Component
 
     private void Arrange()
     {
+        _notCounted.Active &= !CountsForFeature;
         var upper = Names(rows);
         var above = _shown.Where(slot => upper.Contains(slot.Name)).OrderBy(slot => upper.IndexOf(slot.Name)).ToArray();
         foreach (var (index, row) in above.Index())
@@ -131,7 +154,7 @@ public sealed class InGamePanelParentView : Component
         _cut.Active = _ground.Active && above.Length > 0;
         _cut.At(CutEdge, top - CutHeight / 2 - 1, Node.Width - 2 * CutEdge, 2);
         _cells.At(Edge, top, _cells.Width, _cells.Height);
-        _ground.At(0, 0, Node.Width, top + _cells.Height + Edge);
+        _ground.At(0, 0, Node.Width, top + (_shown.Count > 0 ? _cells : _notCounted).Height + Edge);
         LayCells(_shown.Except(above).ToArray(), top);
     }
 
