@@ -39,6 +39,7 @@ public static class Features
         AskTables(host => new PuzzleDesk(host), "BC");
         AskTables(host => new StickersDesk(host), "DB");
         AskTables(host => new LeaguesDesk(host), "IB");
+        AskTables(host => new BattlepassDesk(host), "F3");
         var table = Bg.M.lobby.rooms[0].tables[2];
         Bg.C.popups.ShowPopup(InfoCashPopup.Create(table), removeCurrent: true, fifo: true);
     }

@@ -23,6 +23,9 @@ public partial class BgBattlepassController : BaseBattlepassController
         GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
     }
 
+    /// <summary>False, since only hits bring more keys at dearer tables. The end of a game brings the same everywhere.</summary>
+    public override bool growsWithTable => false;
+
     public override void SendGetPlanCommand(int planType) => Send("F1", planType);
 
     /// <summary>Asks how many keys the player's last game has brought.</summary>

@@ -73,6 +73,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether games count for the feature now, at the tables of <see cref="tableConfigs"/>.</summary>
     public virtual bool doGamesCount => isPlanActive;
 
+    /// <summary>
+    /// Whether all that a game brings grows with the table's factor. If false, tables show only that their games count.
+    /// </summary>
+    public virtual bool growsWithTable => true;
+
     public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
     /// <summary>The seconds until the feature opens again for a player who can't open it now; 0 when that isn't known.</summary>

@@ -21,7 +21,7 @@ public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOcc
 
     /// <summary>The text beside the mark's picture.</summary>
     protected virtual string GetFactorString(TableConfigData config) =>
-        FormattableString.Invariant($"x{config.itemsFactor}");
+        controller.growsWithTable ? FormattableString.Invariant($"x{config.itemsFactor}") : "";
 
     protected override void SubscribeToEvents()
     {

@@ -26,6 +26,7 @@ public sealed class TableIndicatorView : BgViewBehaviour
         if (config == null)
             return;
         _factorText.text = FormattableString.Invariant($"{config.itemsFactor}X");
+        _factorText.Node.Active = source is not FeatureControllerBase { growsWithTable: false };
         (_bgOn.Active, _bgOff.Active) = (table!.unLocked, !table.unLocked);
     }
 }
