@@ -161,6 +161,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
         };
         if (left <= 0)
         {
+            _timerTitle.Node.Active = false;
             text.SetTextMapping("challenge expired txt");
             return;
         }
