@@ -18,7 +18,8 @@ public sealed class RingStepsView : Component
     [FromView]
     private readonly Node _way = null!,
         _wells = null!,
-        _wonWay = null!;
+        _wonWay = null!,
+        _ringLight = null!;
 
     [FromView]
     private readonly Template _well = null!;
@@ -64,8 +65,12 @@ public sealed class RingStepsView : Component
             PlaceOf(made - 1, all) - First + (isWon ? ToRing : 0),
             _wonWay.Height
         );
-        if (isWon)
-            _ring.Node.Tween().PunchScale(0.4, 0.6, swings: 1).After(CupFlies + FlightTime);
+        _ringLight.Active = isWon;
+        if (!isWon)
+            return;
+        _ring.Node.Tween().PunchScale(0.6, 0.8, swings: 1).After(CupFlies + FlightTime);
+        _ringLight.Alpha = 0;
+        _ringLight.Tween().Fade(1, 0.4).After(CupFlies + FlightTime);
     }
 
     /// <summary>Writes how many wins are missing for the next ring, or for the first one.</summary>
