@@ -68,9 +68,11 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public IReadOnlyList<ChestLegend> chestsLegend => activePlan?.chestsLegend ?? [];
 
-    /// <summary>1 while the player can open a chest or collect a prize for hearts, otherwise 0.</summary>
+    /// <summary>1 until the player knows the festival, and while a chest can be opened or a prize for hearts collected; otherwise 0.</summary>
     public override int indicatorCount =>
-        canOpenChest || checkPointsData.Any(point => point.state == CheckPointData.STATE_COMPLETE) ? 1 : 0;
+        isNew || canOpenChest || checkPointsData.Any(point => point.state == CheckPointData.STATE_COMPLETE) ? 1 : 0;
+
+    private bool isNew => !baseFeature.LoadKeyValue(TopicalLounge.SAVE_KEY_FTUE);
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
