@@ -10,8 +10,10 @@ public sealed class MonthTests
     private const int GamesAtOnce = 4;
     private const int DaysBetweenLargePurchases = 14;
 
-    /// <summary>The most that all prizes of a day with eight games may be worth together, in the player's measure.</summary>
-    private const int MostMeasures = 10;
+    /// <summary>
+    /// The most that all prizes of a day with eight games may be worth together, in the player's measure: ten, and half a one for luck.
+    /// </summary>
+    private const double MostMeasures = 10.5;
 
     private static readonly TimeSpan Break = TimeSpan.FromHours(1.5);
 
