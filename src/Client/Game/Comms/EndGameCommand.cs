@@ -90,8 +90,9 @@ public partial class EndGameCommand : CommandBase
         }
         Bg.Report(notice is OutOfTimePopup ? nameof(LOSS_TYPE_TIMER) : nameof(LOSS_TYPE_QUIT));
         Bg.V.game?.PauseTimers();
-        // A login that comes under the notice closes it, which leads to the result, and needn't lead there itself.
-        game.lastSeenResult = id;
+        // A login that comes under the open notice closes it, which leads to the result, and needn't lead there itself. A notice that
+        // still waits behind another popup is destroyed without that.
+        notice.onAdded += () => game.lastSeenResult = id;
         notice.LeadsTo(() =>
         {
             game.lastSeenResult = 0;

@@ -71,9 +71,13 @@ public sealed class RematchTests
         Assert.Equal((0, BgViewState.Game), At(loser, () => (Bg.C.popups.queueCount, Bg.V.currentViewState!.Value)));
     }
 
-    /// <summary>The news that the opponent has resigned waits behind a popup when the player leaves the window.</summary>
-    [Fact]
-    public void The_result_comes_though_the_player_was_away_before_it()
+    /// <summary>
+    /// The news that the opponent has resigned waits behind a popup when the player leaves the window, or the connection breaks.
+    /// </summary>
+    [Theory]
+    [InlineData("minimise")]
+    [InlineData("drop")]
+    public void The_result_comes_though_the_player_was_away_before_it(string how)
     {
         using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
         var (loser, winner) = (room.First, room.Second);
@@ -85,8 +89,13 @@ public sealed class RematchTests
         GiveUp(room, loser);
         Await(room, winner, () => Bg.M.game.showEndGame);
         winner.Client.Stage.Scene.MakeCurrent();
-        Bg.C.game.OnBackFromBackground(TimeSpan.FromMinutes(1));
-        Bg.C.popups.ClosePopUp<MessagePopup>();
+        if (how == "drop")
+            Bg.C.comms.Disconnect();
+        else
+        {
+            Bg.C.game.OnBackFromBackground(TimeSpan.FromMinutes(1));
+            Bg.C.popups.ClosePopUp<MessagePopup>();
+        }
         Await(room, winner, () => Bg.C.game.GetSummary() is SummaryWinPopup);
     }
 
