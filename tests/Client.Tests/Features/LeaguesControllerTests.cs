@@ -26,13 +26,16 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.False(Bubble()!.Active);
     }
 
-    /// <summary>The program is closed before the lobby can tell how the cycle has ended.</summary>
-    [Fact]
-    public void The_end_of_a_cycle_is_told_after_the_next_start_unless_the_player_has_seen_it()
+    /// <summary>
+    /// The program is closed before the lobby can tell how the cycle has ended. At the end of a season, this comes before the plan.
+    /// </summary>
+    [Theory]
+    [InlineData(Running, "ID{0,2,19,2,0,3,0}")]
+    [InlineData("ID{0,2,19,2,0,3,0}", Running)]
+    public void The_end_of_a_cycle_is_told_after_the_next_start_unless_the_player_has_seen_it(params string[] messages)
     {
         Bg.M.player.SetUserId(1001);
-        Answers.Receive(Running);
-        Answers.Receive("ID{0,2,19,2,0,3,0}");
+        Array.ForEach(messages, Answers.Receive);
         Start();
         Assert.Equal(LeaguesTooltipState.endOfCycleDemote, Leagues.ResolveTooltipState());
         SampleLobby.Fill(level: 9);

@@ -20,16 +20,15 @@ public sealed class BgLeaguesController : BaseLeaguesController
     {
         if (Bg.M.localData.LoadForPlayer<KeptResult>(Kept) is { } kept && kept.Season == plan.planId)
             endCyclePopupModel ??= kept.Result;
+        // The result of a season's last cycle comes before the plan.
+        if (activePlan == null)
+            Keep(endCyclePopupModel, plan.planId);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnEndCyclePopupMessageReceived(LeaguesEndCyclePopupModel result)
     {
-        // A prize is told as long as it waits.
-        Bg.M.localData.SaveForPlayer(
-            Kept,
-            activePlan == null || result.isEligibleForJackpot ? null : new KeptResult(activePlan.planId, result)
-        );
+        Keep(result, activePlan?.planId);
         base.OnEndCyclePopupMessageReceived(result);
     }
 
@@ -51,6 +50,13 @@ public sealed class BgLeaguesController : BaseLeaguesController
         _competitors.Get(fbId, avatarId, onLoaded);
 
     protected override IBaseFeature CreateBaseFeature() => new LeaguesBaseFeature(this);
+
+    /// <summary>Stores a result for the next start, except one with a prize, which the server tells as long as it waits.</summary>
+    private static void Keep(LeaguesEndCyclePopupModel? result, int? season) =>
+        Bg.M.localData.SaveForPlayer(
+            Kept,
+            result is { isEligibleForJackpot: false } && season is { } id ? new KeptResult(id, result) : null
+        );
 
     private sealed record KeptResult(int Season, LeaguesEndCyclePopupModel Result);
 }
