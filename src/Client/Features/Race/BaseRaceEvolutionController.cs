@@ -259,6 +259,6 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     private void TryCloseLounge()
     {
         if (!IsNotPassedEntryDateOrInRace)
-            CloseFeatureOnTimerEnded();
+            CloseFeatureOnTimerEnded("race join title", "race join cta");
     }
 }
