@@ -57,8 +57,19 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
-        if (outcome.Later is { } later)
-            Fetch(later).Done(OnPurchaseComplete, _ => ShowLate(PaymentUnSuccessfulPopup.Create));
+        if (outcome.Later is not { } later)
+            return;
+        var buyer = Bg.M.player.user_id;
+        Fetch(later)
+            .Done(
+                OnPurchaseComplete,
+                _ =>
+                {
+                    // The server refuses the question in the name of another player, who knows nothing of the purchase.
+                    if (Bg.M.player.user_id == buyer)
+                        ShowLate(PaymentUnSuccessfulPopup.Create);
+                }
+            );
     }
 
     /// <summary>
