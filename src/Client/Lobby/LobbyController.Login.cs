@@ -229,7 +229,6 @@ public partial class LobbyController
         Bg.M.localData.DeleteKey(Property.LeaderboardData);
         Bg.C.playWithFriends.Forget();
         TrophiesController.Forget();
-        Bg.M.levelUp.unlockedTableIds.Clear();
         Bg.M.bonus.codesForLobby.Clear();
         Bg.C.store.ForgetLateNews();
         Bg.M.game.lastSeenResult = 0;

@@ -70,10 +70,12 @@ public sealed class NewContentTests : IDisposable
         _client.Run(1);
         LogIn(1002);
         Assert.False(levelUp.isNewContentUnlocked);
+        Assert.Empty(levelUp.unlockedTableIds);
         levelUp.unlockedContentId = levelUp.unlockedContentTableId = 0;
         LogIn(1001);
         Assert.Equal((true, type), News);
         Assert.Equal(type == "C" ? Table : null, Bg.C.newContent.GetUnlockedTable().Table);
+        Assert.Equal(type == "C" ? [Table.id] : [], levelUp.unlockedTableIds);
         Announce();
         _client.Run(1);
         LogIn(1002);

@@ -4,6 +4,9 @@ namespace Kestrune.Client.Lobby;
 public class LevelUpModel
 {
     private const string Kept = "newContent";
+    private const string KeptTables = "newTables";
+
+    private HashSet<int> _unlockedTableIds = [];
 
     /// <summary>Called when the player has reached a new level, after the player's model and this one were updated.</summary>
     public Action? onLevelUp { get; set; }
@@ -27,7 +30,7 @@ public class LevelUpModel
     public int unlockedContentCurrentTableIndex { get; set; }
 
     /// <summary>The ids of the tables and tournaments that new levels have opened, and that the player hasn't seen since.</summary>
-    public HashSet<int> unlockedTableIds { get; } = [];
+    public IReadOnlyCollection<int> unlockedTableIds => _unlockedTableIds;
 
     /// <summary>Whether something has opened that the lobby has yet to announce.</summary>
     public bool isNewContentUnlocked { get; set; }
@@ -46,9 +49,10 @@ public class LevelUpModel
             isNewContentUnlocked ? new Opened(unlockedContentType, unlockedContentId, unlockedContentTableId) : null
         );
 
-    /// <summary>Reads what the lobby has yet to announce to the player who is logged in now.</summary>
+    /// <summary>Reads what the player who is logged in now has yet to see of what new levels have opened.</summary>
     public void RecallNews()
     {
+        _unlockedTableIds = Bg.M.localData.LoadForPlayer<HashSet<int>>(KeptTables) ?? [];
         var opened = Bg.M.localData.LoadForPlayer<Opened>(Kept);
         isNewContentUnlocked = opened != null;
         if (opened != null)
@@ -60,6 +64,13 @@ public class LevelUpModel
     {
         isNewContentUnlocked = newgameRequest = false;
         KeepNews();
+    }
+
+    /// <summary>Notes whether the player has yet to see a table or tournament that a new level has opened.</summary>
+    public void MarkTable(int id, bool isUnseen)
+    {
+        if (isUnseen ? _unlockedTableIds.Add(id) : _unlockedTableIds.Remove(id))
+            Bg.M.localData.SaveForPlayer(KeptTables, _unlockedTableIds.Count > 0 ? _unlockedTableIds : null);
     }
 
     private sealed record Opened(string? Type, int Id, int Table);

@@ -77,9 +77,13 @@ public class LevelUpdateCommand : CommandBase
         levelUp.totalBalance = message.GetLong(TOTAL_BALANCE_IDX);
         levelUp.totalXP = message.GetDouble(TOTAL_XP_IDX);
         player.balance += levelUp.bonusCoins;
+        var reached = level.GetInt(LEVEL_IDX);
         // After a game that has ended without the player, the login has brought the new level already.
-        levelUp.previousLevel = Math.Min(player.level, level.GetInt(LEVEL_IDX) - 1);
-        player.level = level.GetInt(LEVEL_IDX);
+        levelUp.previousLevel =
+            player.level < reached ? player.level
+            : Bg.M.game is { lastLevel: > 0 and var last } && last < reached ? last
+            : reached - 1;
+        player.level = reached;
         player.isLeveledUp = true;
     }
 
@@ -143,7 +147,7 @@ public class LevelUpdateCommand : CommandBase
                 Bg.C.newContent.UnlockTournamentRooms(table);
             else
             {
-                levelUp.unlockedTableIds.Add(table.id);
+                levelUp.MarkTable(table.id, isUnseen: true);
                 if (!isAnnounced)
                     Announce(room, table);
                 isAnnounced = true;

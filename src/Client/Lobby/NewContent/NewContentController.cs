@@ -35,12 +35,12 @@ public class NewContentController
     /// Lets a tournament that a new level has opened glow when the player next sees the list of tournaments, since it isn't
     /// announced.
     /// </summary>
-    public void UnlockTournamentRooms(TableModel table) => levelUp.unlockedTableIds.Add(table.id);
+    public void UnlockTournamentRooms(TableModel table) => levelUp.MarkTable(table.id, isUnseen: true);
 
     /// <summary>Lets a table or tournament glow that a new level has opened, since the player sees it now.</summary>
     public void ShowUnlocked(TableModel table)
     {
-        levelUp.unlockedTableIds.Remove(table.id);
+        levelUp.MarkTable(table.id, isUnseen: false);
         Bg.C.tables.onTableUnlocked.SafeInvoke(table);
     }
 

@@ -213,7 +213,7 @@ public sealed class NewContentPopup : NewContentBase
         switch (_state)
         {
             case State.Board or State.Tournament when Bg.C.newContent.GetUnlockedTable().Table is { } table:
-                levelUp.unlockedTableIds.Remove(table.id);
+                levelUp.MarkTable(table.id, isUnseen: false);
                 Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown);
                 break;
             case State.Leaderboard:
