@@ -51,7 +51,7 @@ internal sealed class Desks
             new Profile(Accounts, store),
             new Skins(store),
             new TrophyDesk(store, tables, tournaments),
-            new LobbyDesk(time, tables, tournaments, sessions, Accounts),
+            new LobbyDesk(time, tables, tournaments, sessions, Accounts, friendDesk),
             new Vouchers(store),
             // Comes before the games: a match's next game could otherwise begin with a connection that has just been lost, and the
             // opponent wouldn't be told.

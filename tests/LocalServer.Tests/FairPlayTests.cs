@@ -211,6 +211,27 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         }
     }
 
+    /// <summary>At the end of a game, the client could lose the news with the connection.</summary>
+    [Fact]
+    public async Task Who_has_played_with_an_invited_newcomer_learns_in_the_lobby_what_that_brings()
+    {
+        const int Newcomers = 13;
+        await using var server = await Start(Levels.Start(3));
+        using var host = new Player(server.Port);
+        using var guest = new Player(server.Port);
+        await host.Ask("L1", "host", 2);
+        await guest.Ask("L1", "guest", 2);
+        await guest.Ask("LI", (await host.Ask("LJ")).GetString(1));
+        await Play(host, guest);
+        host.Send("XX");
+        var heard = new List<string>();
+        while (heard.LastOrDefault() != "XX")
+            heard.Add((await host.Receive())!.Code);
+        Assert.DoesNotContain("B2", heard);
+        host.Send("LE");
+        Assert.Equal(Newcomers, (await host.Receive("B2")).GetInt(0));
+    }
+
     /// <summary>A player who logs in on invented devices can win no more from these newcomers than one of them is given.</summary>
     [Fact]
     public async Task What_newcomers_are_given_does_not_gather_in_one_purse()

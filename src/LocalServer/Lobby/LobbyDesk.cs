@@ -10,7 +10,8 @@ public sealed class LobbyDesk(
     Tables tables,
     IReadOnlyList<Tournament> tournaments,
     Sessions sessions,
-    Accounts accounts
+    Accounts accounts,
+    FriendDesk friends
 ) : Capability
 {
     /// <summary>The most tables that clients read from one room.</summary>
@@ -53,6 +54,7 @@ public sealed class LobbyDesk(
         {
             if (accounts.Peek(session.PlayerId).LevelInLobby is not null)
                 accounts.Change(session.PlayerId, player => player.LevelInLobby = null);
+            friends.TellNewcomers(session);
         }
         catch (IOException)
         {

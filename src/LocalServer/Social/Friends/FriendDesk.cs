@@ -20,8 +20,8 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
         commands.Add("LI", Join);
         store.OnNews += news =>
         {
-            if (news is FriendLost { Player: var player } && sessions.Find(player) is { } session)
-                Tell(session);
+            if (news is FriendLost { Player: var player })
+                Tell(player);
         };
     }
 
@@ -37,17 +37,19 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
     /// <summary>Sends a player the current list of friends, and news of coins that were paid for invited newcomers.</summary>
     internal void TellNews(long player)
     {
-        if (sessions.Find(player) is not { } session)
-            return;
-        Tell(session);
-        TellNewcomers(session);
+        Tell(player);
+        if (sessions.Find(player) is { } session)
+            TellNewcomers(session);
     }
 
-    /// <summary>After a newcomer's game, pays the friend who has invited the newcomer.</summary>
+    /// <summary>
+    /// After a newcomer's game, pays the friend who has invited the newcomer. The friend learns of the coins in the lobby: at the end of
+    /// a game, which may have been theirs, the client would lose the news with the connection.
+    /// </summary>
     void IGameFollower.OnGame(GameNews news)
     {
         if (news is GameFinished && friends.PayInviterOf(news.Player) is > 0 and var host)
-            TellNews(host);
+            Tell(host);
     }
 
     private void Join(Session session, MMessage request)
@@ -64,8 +66,13 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
     private void TellFriendsOf(long player)
     {
         foreach (var friend in friends.Of(player))
-            if (sessions.Find(friend) is { } session)
-                Tell(session);
+            Tell(friend);
+    }
+
+    private void Tell(long player)
+    {
+        if (sessions.Find(player) is { } session)
+            Tell(session);
     }
 
     private void Tell(Session session)
@@ -75,7 +82,7 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
     }
 
     /// <summary>Tells a player which newcomers have brought coins. The coins themselves were paid before.</summary>
-    private void TellNewcomers(Session session)
+    internal void TellNewcomers(Session session)
     {
         if (friends.TakeNews(session.PlayerId) is { } news)
             BonusDesk.Award(session, Newcomers, news.Coins, 0, news.Account, news.Newcomers);
