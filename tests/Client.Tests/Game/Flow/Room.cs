@@ -123,7 +123,7 @@ internal sealed class Room : IDisposable
     {
         var time = _seats[0].Client.Stage.Time;
         var end = time.GetUtcNow().AddSeconds(seconds);
-        Await(_ => time.GetUtcNow() >= end);
+        Await(_ => time.GetUtcNow() >= end, most: seconds + 1);
     }
 
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
