@@ -234,7 +234,7 @@ public sealed class FriendsJourneyTests : IDisposable
     }
 
     /// <summary>
-    /// The next game can begin before the result shows an invitation that was put off. An unanswered one stays on the screen.
+    /// The next game can begin before the result shows an invitation that was put off. An unanswered one comes again with the result.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -255,15 +255,18 @@ public sealed class FriendsJourneyTests : IDisposable
             At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = true);
             Ann.Client.Stage.Time.Advance(TimeSpan.FromMinutes(4));
             At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = false);
-        }
-        GiveUp(Ben);
-        if (isPutOff)
-        {
+            GiveUp(Ben);
             Await(Ben, () => Press("newGameBtn"));
             Await(Ann, () => Find("unavailable").IsActiveInTree);
+            return;
         }
-        else
-            Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
+        // The result waits behind this popup, as behind the news of a new level.
+        At(Ben, () => Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg"), true, true));
+        At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+        Await(Ben, () => Bg.C.popups.IsPopupInQueue<SummaryPopupBase>());
+        Assert.False(At(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed()));
+        At(Ben, () => Bg.C.popups.ClosePopUp<MessagePopup>());
+        Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
     [Fact]

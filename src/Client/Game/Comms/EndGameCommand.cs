@@ -36,7 +36,7 @@ public partial class EndGameCommand : CommandBase
             .Catch(error => Bg.ReportError($"No messages for the end of a game: {error.Message}"));
         if (player.numGames is 1 or 2 or 3 or 5)
             Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", $"FUNNEL_END_GAME_{player.numGames}");
-        Bg.C.playWithFriends.playWithFriendGameStarted = false;
+        Bg.C.playWithFriends.OnGameOver();
         game.winner = BgColors.FromServerValue(message.GetInt(WINNER_DATA_IDX, PLAYER_COLOR_IDX));
         game.gameId = message.GetLong(GAME_ID_IDX);
         game.showEndGame = true;

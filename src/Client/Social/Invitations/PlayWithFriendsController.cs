@@ -96,6 +96,19 @@ public class PlayWithFriendsController
             slider.SetSliderState(false, animate: false);
     }
 
+    /// <summary>
+    /// Called when a game is over. An unanswered invitation to play after it leaves the screen until the result shows it again. If it
+    /// were accepted before, the next game would begin at once, behind the news of a new level.
+    /// </summary>
+    public void OnGameOver()
+    {
+        playWithFriendGameStarted = false;
+        if (!isAskedDuringGame)
+            return;
+        CloseSlider();
+        userHasOpenInvitation = true;
+    }
+
     /// <summary>Whether the panel for a friend's invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => _slider is { IsDestroyed: false, sliderState: true };
 

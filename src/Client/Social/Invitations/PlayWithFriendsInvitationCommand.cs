@@ -37,6 +37,10 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     private static PlayWithFriendsInvitaionPopup? popup => Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>();
 
+    /// <summary>Whether the player's game is over, and the player hasn't seen the result yet.</summary>
+    private static bool IsResultDue =>
+        Bg.M.game.showEndGame || Bg.C.popups.Find<SummaryPopupBase>() is { isSeen: false };
+
     private static bool hasNoRoomsYet => Bg.M.lobby.rooms.Count == 0;
 
     public override void Execute(MMessage message)
@@ -179,7 +183,10 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             friends.invitationWhileSearch = true;
         else if (Bg.V.lobby is { isDisplayed: true })
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
-        else if (Bg.C.popups.GetActivePopup<SummaryPopupBase>() is not { } summary)
+        else if (IsResultDue)
+            // The result shows the invitation.
+            friends.userHasOpenInvitation = true;
+        else if (Bg.C.popups.Find<SummaryPopupBase>() is not { } summary)
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
         else if (summary.rematchGame)
             friends.SendDeclineRequest();

@@ -8,8 +8,6 @@ public abstract partial class BgPopupBase
 
     private readonly Signal _seen = new();
 
-    private bool _isSeen;
-
     /// <summary>
     /// Raised once, when the player sees the popup for the first time. A popup may be created, and even be added to the queue, and
     /// still be destroyed before that, for instance because a game begins. So what must be told counts as told only here.
@@ -20,24 +18,27 @@ public abstract partial class BgPopupBase
         remove => _seen.Remove(value);
     }
 
+    /// <summary>Whether the player has seen the popup, even if only for a moment.</summary>
+    internal bool isSeen { get; private set; }
+
     /// <summary>Whether the popup has news that stays due until the player has seen it.</summary>
     /// <seealso cref="BgPopupExtensions.Tells"/>
     internal bool isNews { get; set; }
 
     /// <summary>Whether the popup has news that the player hasn't seen yet.</summary>
-    internal bool isUntold => isNews && !_isSeen;
+    internal bool isUntold => isNews && !isSeen;
 
     private void AwaitSight()
     {
-        if (!_isSeen)
+        if (!isSeen)
             FrameHooks.OnEnterFrame(Appearance, NoteSight);
     }
 
     private void NoteSight()
     {
-        if (_isSeen || !isDisplayed || isLeaving)
+        if (isSeen || !isDisplayed || isLeaving)
             return;
-        _isSeen = true;
+        isSeen = true;
         _seen.Raise();
     }
 }
