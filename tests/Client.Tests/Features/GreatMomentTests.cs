@@ -22,15 +22,18 @@ public sealed class GreatMomentTests
         );
 
     [Fact]
-    public void No_amounts_of_other_prizes_lie_over_a_great_one()
+    public void Neither_amounts_nor_notices_of_other_things_lie_over_a_great_prize()
     {
         using var stage = new Headless();
         Exhibit.Find("PickerTierWon")!.Hang(stage.Scene);
         PrizeAmount.Show(new GoodCoins(210_000), default);
+        Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
         Assert.True(stage.RunUntil(() => GreatMoment.isOnShow));
         PrizeAmount.Show(new GoodCoins(1), new(500, 500));
         stage.Run(0.5);
         Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
+        stage.Run(2);
+        Assert.Null(Bg.V.effectsLayer.Find<AchievementsTaskCompleteNotificationView>());
     }
 
     [Fact]

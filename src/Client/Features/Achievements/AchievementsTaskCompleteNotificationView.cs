@@ -43,7 +43,8 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
     private IEnumerator Show()
     {
         yield return Anim.PlaySingleState(ENTER_ANIM_KEY);
-        yield return Wait.Seconds(visibleTime);
+        // The title of a great prize stands in the same place.
+        yield return Wait.Until(() => GreatMoment.isOnShow, visibleTime);
         PlayExit();
         yield return Wait.Seconds(1);
         Node.Destroy();
