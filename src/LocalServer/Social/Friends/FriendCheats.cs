@@ -22,7 +22,7 @@ internal sealed class FriendCheats(
         var friend = accounts.SignIn($"friend {all.Count} of {code}", Purse);
         accounts.Change(friend.Id, account => account.Nickname = Names[all.Count % Names.Length]);
         friends.Join(friend.Id, code);
-        desk.TellNews(player);
+        desk.Tell(player);
     }
 
     [Cheat(Cheat, 1)]

@@ -34,14 +34,6 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
-    /// <summary>Sends a player the current list of friends, and news of coins that were paid for invited newcomers.</summary>
-    internal void TellNews(long player)
-    {
-        Tell(player);
-        if (sessions.Find(player) is { } session)
-            TellNewcomers(session);
-    }
-
     /// <summary>
     /// After a newcomer's game, pays the friend who has invited the newcomer. The friend learns of the coins in the lobby: at the end of
     /// a game, which may have been theirs, the client would lose the news with the connection.
@@ -60,7 +52,7 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
         if (status == JoinStatus.Joined)
             Tell(session);
         session.Send("LI", (int)status);
-        TellNews(friend);
+        Tell(friend);
     }
 
     private void TellFriendsOf(long player)
@@ -69,7 +61,8 @@ public sealed class FriendDesk(Store store, Friends friends, Sessions sessions, 
             Tell(friend);
     }
 
-    private void Tell(long player)
+    /// <summary>Sends a player who is online the current list of friends.</summary>
+    internal void Tell(long player)
     {
         if (sessions.Find(player) is { } session)
             Tell(session);
