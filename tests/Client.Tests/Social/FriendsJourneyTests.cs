@@ -233,13 +233,9 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(isAfterGame ? 1 : 0, At(Ben, () => Bg.C.popups.queueCount));
     }
 
-    /// <summary>
-    /// The next game can begin before the result shows an invitation that was put off. An unanswered one comes again with the result.
-    /// </summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_was_invited_in_a_game_can_decline_or_play_at_its_end(bool isPutOff)
+    /// <summary>The next game can begin before the result shows an invitation that was put off.</summary>
+    [Fact]
+    public void Who_has_put_off_an_invitation_can_still_play_on()
     {
         At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
@@ -247,26 +243,49 @@ public sealed class FriendsJourneyTests : IDisposable
         BeginGame(Ben);
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.isAskedDuringGame);
-        if (isPutOff)
+        Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        Await(Ann, () => Find("wait").IsActiveInTree);
+        // Ann minimises the window while she waits.
+        At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = true);
+        Ann.Client.Stage.Time.Advance(TimeSpan.FromMinutes(4));
+        At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = false);
+        GiveUp(Ben);
+        Await(Ben, () => Press("newGameBtn"));
+        Await(Ann, () => Find("unavailable").IsActiveInTree);
+    }
+
+    /// <summary>
+    /// The result waits behind another popup, as behind the news of a new level. If the invitation could be accepted there, the next
+    /// game would begin before the player has seen the result.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invitation_that_is_not_answered_in_a_game_comes_with_the_result(bool isLate)
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        At(Ben, () => Bg.C.popups.ClearAllPopups());
+        BeginGame(Ben);
+        if (!isLate)
         {
-            Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
-            Await(Ann, () => Find("wait").IsActiveInTree);
-            // Ann minimises the window while she waits.
-            At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = true);
-            Ann.Client.Stage.Time.Advance(TimeSpan.FromMinutes(4));
-            At(Ann, () => Ann.Client.Stage.Scene.IsMinimised = false);
-            GiveUp(Ben);
-            Await(Ben, () => Press("newGameBtn"));
-            Await(Ann, () => Find("unavailable").IsActiveInTree);
-            return;
+            Invite();
+            Await(Ben, () => Bg.C.playWithFriends.isAskedDuringGame);
         }
-        // The result waits behind this popup, as behind the news of a new level.
         At(Ben, () => Bg.C.popups.ShowPopup(MessagePopup.Create("lobby quit msg"), true, true));
         At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
         Await(Ben, () => Bg.C.popups.IsPopupInQueue<SummaryPopupBase>());
+        if (isLate)
+            Invite();
+        _room.Live(2);
         Assert.False(At(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed()));
         At(Ben, () => Bg.C.popups.ClosePopUp<MessagePopup>());
-        Await(Ben, () => Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE);
+        Await(
+            Ben,
+            () =>
+                Bg.C.playWithFriends.IsSliderDisplayed()
+                && Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.IN_END_GAME_STATE
+        );
     }
 
     [Fact]

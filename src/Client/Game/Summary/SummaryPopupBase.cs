@@ -216,6 +216,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         base.OnEnterAnimationComplete();
         SetPopupAlpha(1);
         RematchCommand.ShowNews();
+        Bg.C.playWithFriends.ShowInvitationOfResult();
         if (_view.gameHeaderView.HasComeIn)
         {
             _view.gameHeaderView.ShowBar(false);

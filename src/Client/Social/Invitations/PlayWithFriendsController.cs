@@ -47,8 +47,8 @@ public class PlayWithFriendsController
     public bool playWithFriendGameStarted { get; set; }
 
     /// <summary>
-    /// Whether an invitation still has to be shown, since it came before the lobby had its rooms, or during a search for an
-    /// opponent.
+    /// Whether an invitation still has to be shown, since it came before the lobby had its rooms, during a search for an opponent, or
+    /// before a game's result.
     /// </summary>
     public bool showPlayWithFriendsInvitationSlider { get; set; }
 
@@ -98,15 +98,24 @@ public class PlayWithFriendsController
 
     /// <summary>
     /// Called when a game is over. An unanswered invitation to play after it leaves the screen until the result shows it again. If it
-    /// were accepted before, the next game would begin at once, behind the news of a new level.
+    /// were accepted before, the next game would begin at once, behind the news of a new level. Lessons have no such result.
     /// </summary>
     public void OnGameOver()
     {
         playWithFriendGameStarted = false;
-        if (!isAskedDuringGame)
+        if (!isAskedDuringGame || Bg.C.game.IsTutorial())
             return;
         CloseSlider();
-        userHasOpenInvitation = true;
+        showPlayWithFriendsInvitationSlider = true;
+    }
+
+    /// <summary>Shows an invitation that came before the result of a game, which is open now.</summary>
+    public void ShowInvitationOfResult()
+    {
+        if (!showPlayWithFriendsInvitationSlider)
+            return;
+        showPlayWithFriendsInvitationSlider = false;
+        ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
     /// <summary>Whether the panel for a friend's invitation is on the screen.</summary>

@@ -39,7 +39,9 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     /// <summary>Whether the player's game is over, and the player hasn't seen the result yet.</summary>
     private static bool IsResultDue =>
-        Bg.M.game.showEndGame || Bg.C.popups.Find<SummaryPopupBase>() is { isSeen: false };
+        (Bg.M.game.showEndGame || Bg.C.game.gameEnded)
+        && !Bg.C.game.IsTutorial()
+        && Bg.C.popups.Find<SummaryPopupBase>() is not { isSeen: true };
 
     private static bool hasNoRoomsYet => Bg.M.lobby.rooms.Count == 0;
 
@@ -184,8 +186,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
         else if (Bg.V.lobby is { isDisplayed: true })
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
         else if (IsResultDue)
-            // The result shows the invitation.
-            friends.userHasOpenInvitation = true;
+            friends.showPlayWithFriendsInvitationSlider = true;
         else if (Bg.C.popups.Find<SummaryPopupBase>() is not { } summary)
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
         else if (summary.rematchGame)
