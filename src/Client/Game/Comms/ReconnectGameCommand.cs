@@ -212,7 +212,11 @@ public class ReconnectGameCommand : RunningGameCommandBase
         Bg.V.ShowGame();
         if (IsOver(message))
         {
-            FrameHooks.OnEnterFrame(commander.Unlock);
+            FrameHooks.OnEnterFrame(() =>
+            {
+                Bg.V.game?.SyncView();
+                commander.Unlock();
+            });
             return;
         }
         var isBefore = message.GetBool(BEFORE_FIRST_TURN_IDX);

@@ -184,6 +184,8 @@ public sealed class AwayTests
         room.First.SitDown(table);
         room.Second.SitDown(table);
         room.Play(seat => seat == room.First && Game.globalTurnsCount > 12);
+        BoardTester.SetBoard(QABoard.LastCheckers);
+        room.Await(seat => seat == room.First && BorneOff > 0);
         var (game, balance) = (Game.gameId, Bg.M.player.balance);
         room.ReopenProgram(() =>
         {
@@ -212,6 +214,7 @@ public sealed class AwayTests
             (Game.gameId, summary.Node.Descendant("txtOpponentName")!.Get<TextField>()!.text)
         );
         Assert.True(Bg.M.player.balance > balance);
+        Assert.Equal(BorneOff, Bg.V.game!.bearing.player.checkerCount);
         // Another game can begin from here.
         Assert.Equal(TableGameType.Cash, Bg.M.lobby.GetTableById(table)?.gameType);
         Assert.Equal(TableGameType.Cash, Bg.M.gameCollection.tableType);
@@ -230,6 +233,8 @@ public sealed class AwayTests
             room.First.Client.Stage.Scene.MakeCurrent();
         }
     }
+
+    private static int BorneOff => Math.Abs(Game.checkers[GameModel.TrayOf(Game.playerColor)]);
 
     /// <summary>The seconds that the player's clock shows, or that of an offered double.</summary>
     private static int TimeLeft =>
