@@ -41,6 +41,12 @@ public sealed class LeaguesControllerTests : IDisposable
         SampleLobby.Fill(level: 9);
         Bg.V.ShowLobby();
         Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
+        // A popup covers the news before the player can read it.
+        Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
+        _client.Run(9);
+        Bg.C.popups.ClosePopUp<MessagePopup>();
+        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
+        _client.Run(9);
         Start();
         Assert.Null(Leagues.endCyclePopupModel);
 

@@ -84,8 +84,6 @@ public sealed partial class LeaguesTooltipView : Component
         }
         _shown = content;
         Show(content.State);
-        if (content.About is LeaguesEndCyclePopupModel)
-            Leagues.NoteToldResult();
         Node.Get<Animator>()!.Play("enter");
         Timer.Delay(Stay, FadeOut, () => IsDestroyed || _shown != content);
     }
@@ -155,6 +153,15 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void FadeOut()
     {
+        // A popup that has opened meanwhile has covered the news.
+        if (Bg.C.popups.activePopup != null)
+        {
+            Hide();
+            WaitForPopups();
+            return;
+        }
+        if (_shown.About is LeaguesEndCyclePopupModel)
+            Leagues.NoteToldResult();
         _said = _shown;
         _shown = default;
         Node.Get<Animator>()!.Play("leave");
