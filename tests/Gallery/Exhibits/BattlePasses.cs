@@ -99,6 +99,15 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassOver(Node screen) => End(new(new GoodCoins(4_000), new GoodGem(12)), new());
 
+    /// <summary>The pass of the jars is over, and the main one goes on.</summary>
+    [Exhibit(After = 2)]
+    public static void BattlePassOfFeatureOver(Node screen)
+    {
+        Bg.C.battlepass.model.SetPlanByType(new() { planType = BattlepassPlanTypes.PLAN_TYPE_PICKER });
+        Bg.C.battlepass.model.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_PICKER)!.graceTimer.StartTimerByDuration(600);
+        End(new(new GoodCoins(4_000), new GoodGem(12)), new());
+    }
+
     [Exhibit(After = 2)]
     public static void BattlePassOverWithVault(Node screen) =>
         End(new(new GoodCoins(4_000), new GoodGem(12)), new(new GoodCoins(50_000)));

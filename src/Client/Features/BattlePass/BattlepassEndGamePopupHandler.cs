@@ -38,6 +38,7 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
             return false;
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
+        Name(controller, shown.Descendant("sourceText")!.Get<Label>()!);
         // Beside the rewards, the vault's coins are only shown as a number and don't fly.
         var flying = shown == _vaultPanel ? vault : goods;
         owed.Add(flying);
@@ -45,6 +46,21 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
             controller.baseFeature.UpdateGoods(vault);
         panel.collectButton.OnClick.AddOnce(() => Run(Collect(panel, flying)));
         return true;
+    }
+
+    /// <summary>
+    /// Names the features whose passes have ended, if the main one goes on. The player could otherwise take it for the one that is over.
+    /// </summary>
+    private static void Name(BgBattlepassController passes, Label text)
+    {
+        var ended = passes.model.planTypes.Where(passes.IsPlanInGraceTime).ToArray();
+        var names = ended
+            .Select(BattlepassPlanTypes.FindFeatureKey)
+            .OfType<string>()
+            .Select(key => LangTools.ToCapitals(Bg.M.text.GetText(key)))
+            .ToArray();
+        if (names.Length > 0 && names.Length == ended.Length)
+            passes.baseFeature.LocaliseText(text, "battlepass title of feature", string.Join(" · ", names));
     }
 
     private IEnumerator Collect(IBattlepassEndPlanPanel panel, QuillmarGoodsList goods)

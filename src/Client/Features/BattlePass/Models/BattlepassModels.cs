@@ -9,6 +9,18 @@ public static class BattlepassPlanTypes
     public const int PLAN_TYPE_SNL = ServiceTypeHelper.PLAN_TYPE_SNL_ID;
     public const int PLAN_TYPE_CRAFTING = ServiceTypeHelper.PLAN_TYPE_CRAFTING_ID;
     public const int PLAN_TYPE_BATTLE_PASS_MAIN = ServiceTypeHelper.PLAN_TYPE_BATTLE_PASS_MAIN_ID;
+
+    /// <summary>The key of the lobby's name for the feature to which a pass belongs; null for the main pass.</summary>
+    public static string? FindFeatureKey(int planType) =>
+        planType switch
+        {
+            PLAN_TYPE_PICKER => "picker lobby name",
+            PLAN_TYPE_MONOPOLY => "diceboard lobby name",
+            PLAN_TYPE_BINGO => "bingo lobby name",
+            PLAN_TYPE_SNL => "snakes lobby name",
+            PLAN_TYPE_CRAFTING => "crafting lobby name",
+            _ => null,
+        };
 }
 
 /// <summary>The plan of a pass that runs, or has ended with rewards that the player can still collect.</summary>

@@ -1,5 +1,3 @@
-using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
-
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
@@ -14,21 +12,9 @@ public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
     [FromView]
     private readonly Label _call = null!;
 
-    /// <summary>The key of the feature's name in the lobby; null for the main pass.</summary>
-    private string? FeatureKey =>
-        planType switch
-        {
-            PLAN_TYPE_PICKER => "picker lobby name",
-            PLAN_TYPE_MONOPOLY => "diceboard lobby name",
-            PLAN_TYPE_BINGO => "bingo lobby name",
-            PLAN_TYPE_SNL => "snakes lobby name",
-            PLAN_TYPE_CRAFTING => "crafting lobby name",
-            _ => null,
-        };
-
     protected override void OnSetModel()
     {
-        if (FeatureKey is { } key)
+        if (BattlepassPlanTypes.FindFeatureKey(planType) is { } key)
         {
             services.LocaliseText(_title, "battlepass title of feature", LangTools.ToCapitals(Bg.M.text.GetText(key)));
             services.LocaliseText(_call, "battlepass call");
