@@ -39,6 +39,7 @@ public static class FreeThings
             )
                 .OfType<FreeThing>()
                 .OrderByDescending(thing => thing.BringsCoins)
+                .ThenByDescending(thing => thing.Way != null)
                 .Take(Most)
                 .Append(Purse())
                 .OrderByDescending(thing => thing.BringsCoins),
