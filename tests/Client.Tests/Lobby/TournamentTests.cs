@@ -614,8 +614,12 @@ public sealed class TournamentTests
         Bg.V.tourneytPyramid!.OnBackButtonClick();
         room.Await(_ => Bg.C.popups.activePopup is ExitGamePopup);
         room.Live(1);
-        Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "resignBtn"));
+        var exit = Bg.C.popups.activePopup!.Node;
+        var (cost, before) = (exit.Descendant("popupText0")!.Get<TextField>()!.text, Bg.M.player.balance);
+        Assert.True(Seat.Press(exit, "resignBtn"));
         room.Await(_ => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup);
+        room.Await(_ => Bg.M.player.balance > before);
+        Assert.Contains($"come second and get {Bg.M.player.balance - before} coins", cost);
         Bg.C.popups.activePopup!.OnCloseClick();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });
         Assert.Empty(room.First.Client.Problems);

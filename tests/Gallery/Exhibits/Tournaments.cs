@@ -126,6 +126,15 @@ public static class Tournaments
         TourneyPyramidView.Create(round, true, Bg.V.backLayer);
     }
 
+    /// <summary>The player waits for the final, and asks what leaving would cost.</summary>
+    [Exhibit(After = 2)]
+    public static void ExitTournamentBeforeFinal(Node screen)
+    {
+        Bg.M.gameCollection.tableType = TableGameType.Tournament;
+        Enter(OneRound).SetPyramidPos(Group("{,{P,1001,0,a3.png},,{P,1001,0,a3.png}}"));
+        Bg.V.ShowTournamentPyramid(isWinnerMiddleOfRound: true).Done(() => Show(ExitGamePopup.Create(0, 0, 0)));
+    }
+
     [Exhibit]
     public static void TourneyPyramidOfEight(Node screen)
     {

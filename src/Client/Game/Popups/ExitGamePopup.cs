@@ -91,11 +91,14 @@ public class ExitGamePopup : BgPopupBase
     {
         base.OnAdded();
         _titleTxt.SetTextMapping(IsBetweenGames ? "exit tournament title" : "exit game title");
-        _popupText0.SetTextMapping(
-            IsBetweenGames ? "exit game between games"
-            : IsLesson ? "exit game lesson"
-            : "exit game text 0"
-        );
+        if (IsBetweenGames && Bg.V.tourneytPyramid!.SurePrize is > 0 and var prize)
+            _popupText0.SetTextMapping("exit game second place", Currency.Long(prize));
+        else
+            _popupText0.SetTextMapping(
+                IsBetweenGames ? "exit game between games"
+                : IsLesson ? "exit game lesson"
+                : "exit game text 0"
+            );
         _disclaimerTxt.SetTextMapping(IsBetweenGames || IsLesson ? "" : "exit game disclaimer");
         ShowCost();
         listeners.AddOnce(_resignBtn.OnClick, Resign);

@@ -122,12 +122,16 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         _prizeContainer.Active = true;
     }
 
-    /// <summary>Shows the second prize as soon as the player can't miss it any more.</summary>
+    /// <summary>The coins of the second prize, once the player can't miss it any more; 0 before.</summary>
+    public long SurePrize =>
+        round.finalRound && round.CurrentSet(0) == 0
+            ? Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.secondPlacePrize ?? 0
+            : 0;
+
     private void ShowSecondPrize()
     {
-        var coins = Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.secondPlacePrize ?? 0;
-        _secondPrize.Node.Active = coins > 0 && round.finalRound && round.CurrentSet(0) == 0;
-        _secondPrize.text = $"{Bg.M.text.GetText("info tournament second prize")}: {Currency.Short(coins)}";
+        _secondPrize.Node.Active = SurePrize > 0;
+        _secondPrize.text = $"{Bg.M.text.GetText("info tournament second prize")}: {Currency.Short(SurePrize)}";
     }
 
     private void RefreshView()
