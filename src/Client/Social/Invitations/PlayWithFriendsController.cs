@@ -98,7 +98,7 @@ public class PlayWithFriendsController
 
     /// <summary>
     /// Called when a game is over. An unanswered invitation to play after it leaves the screen until the result shows it again. If it
-    /// were accepted before, the next game would begin at once, behind the news of a new level. Lessons have no such result.
+    /// were accepted before, the next game would begin at once, behind the news of a new level. Lessons may lead on without such a result.
     /// </summary>
     public void OnGameOver()
     {

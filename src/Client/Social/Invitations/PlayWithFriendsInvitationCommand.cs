@@ -37,10 +37,13 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     private static PlayWithFriendsInvitaionPopup? popup => Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>();
 
-    /// <summary>Whether the player's game is over, and the player hasn't seen the result yet.</summary>
+    /// <summary>
+    /// Whether the player's game is over, and its result is still to come, which shows invitations. Those of tournaments show none.
+    /// </summary>
     private static bool IsResultDue =>
         (Bg.M.game.showEndGame || Bg.C.game.gameEnded)
         && !Bg.C.game.IsTutorial()
+        && !Bg.M.gameCollection.tableType.IsTournament()
         && Bg.C.popups.Find<SummaryPopupBase>() is not { isSeen: true };
 
     private static bool hasNoRoomsYet => Bg.M.lobby.rooms.Count == 0;
