@@ -38,7 +38,9 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
             return false;
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
-        Name(controller, shown.Descendant("sourceText")!.Get<Label>()!);
+        // Only the main pass has a vault.
+        if (vault.Goods.Count == 0)
+            Name(controller, shown.Descendant("sourceText")!.Get<Label>()!);
         // Beside the rewards, the vault's coins are only shown as a number and don't fly.
         var flying = shown == _vaultPanel ? vault : goods;
         owed.Add(flying);
