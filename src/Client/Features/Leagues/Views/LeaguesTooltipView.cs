@@ -153,6 +153,12 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void FadeOut()
     {
+        // The player has left the lobby meanwhile, which tells the news again.
+        if (!Node.IsActiveInTree)
+        {
+            Hide();
+            return;
+        }
         // A popup that has opened meanwhile has covered the news.
         if (Bg.C.popups.activePopup != null)
         {
