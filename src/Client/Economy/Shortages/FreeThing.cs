@@ -42,7 +42,8 @@ public static class FreeThings
                 .ThenByDescending(thing => thing.Way != null)
                 .Take(Most)
                 .Append(Purse())
-                .OrderByDescending(thing => thing.BringsCoins),
+                .OrderByDescending(thing => thing.BringsCoins)
+                .ThenByDescending(thing => thing.Way != null),
         ];
 
     /// <summary>
