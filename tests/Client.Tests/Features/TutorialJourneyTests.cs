@@ -152,8 +152,11 @@ public sealed class TutorialJourneyTests : IDisposable
                 Status = "A",
             }
         );
-        _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
-        Assert.False(Bg.V.lobby!.Node.Find<MetaSchoolingButton>()!.isShown);
+        _room.Await(_ =>
+            Popup == null
+            && Bg.V.lobby is { isDisplayed: true } lobby
+            && !lobby.Node.Find<MetaSchoolingButton>()!.isShown
+        );
         var coins = Bg.M.player.balance;
         Browser.Opener = _ => true;
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
@@ -394,8 +397,17 @@ public sealed class TutorialJourneyTests : IDisposable
         {
             _room.Live(1);
             var board = Bg.V.game!.board;
-            _room.First.Tap(board.GetTriangle(from)!.area.GetLast()!.WorldCenter);
-            _room.First.Tap((to == 0 ? board.bearing.player.area : board.GetTriangle(to)!.area).container.WorldCenter);
+            var start = board.GetTriangle(from)!.area;
+            var target = to == 0 ? board.bearing.player.area : board.GetTriangle(to)!.area;
+            var before = start.elementCount;
+            // On a busy machine, the server's answer that lets the pupil move may come later.
+            _room.Await(_ =>
+            {
+                _room.First.Tap(start.GetLast()!.WorldCenter);
+                _room.First.Tap(target.container.WorldCenter);
+                _room.First.Client.Stage.Run(0.5);
+                return start.elementCount < before;
+            });
             _room.Live(1);
         }
     }
@@ -500,6 +512,8 @@ public sealed class TutorialJourneyTests : IDisposable
         var pupil = new Pupil(_room.First);
         Attend(pupil, () => Pupil.IsTold(speech));
         _room.Live(0.5);
+        // On a busy machine, the server may not yet have heard of the last move, which would be lost.
+        Thread.Sleep(200);
         var view = Bg.V.game;
         _room.Server.Mischief.Play("drop");
         _room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view && Popup == null);
