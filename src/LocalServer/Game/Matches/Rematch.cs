@@ -94,7 +94,6 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private void Ask(Side side)
     {
         _askedBy = side;
-        TellBoth(side, RematchAction.Request);
         var other = match.Seat(side.Other());
         if (other.Persona is { } persona)
             alarm.Set(
@@ -106,6 +105,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
             AwaitAnswer(side, UntilSeen);
         else
             AwaitAnswer(side, Patience);
+        TellBoth(side, RematchAction.Request);
     }
 
     /// <summary>
