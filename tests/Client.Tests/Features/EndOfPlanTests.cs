@@ -157,7 +157,8 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
     public void A_cup_is_paid_on_the_click_though_its_plan_is_over(string cut)
     {
         var picker = Bg.C.picker;
-        Await(() => picker.isPlanActive);
+        // The first boxes are dealt when the client asks how far the player is.
+        Await(() => picker is { isPlanActive: true, progress: not null });
         GoToEnd(picker, 12, Change("picker", progress => progress["isTierWon"] = true));
         var prize = OpenLounge("picker").Find<PickerTierCollectionView>()!;
         Await(() => prize.isOn && picker.remainingSeconds == 0);

@@ -19,6 +19,8 @@ public sealed class VoucherJourneyTests : FeatureJourney
 
         Room.First.SitDown(table.id);
         Room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
+        // A result that the player has hardly seen would come anew after the loss of the connection below.
+        Live(1);
         var hasWon = Bg.M.game.winner == Bg.M.game.playerColor;
         Assert.Equal(hasWon ? 2 * table.bet : 0, Bg.M.game.gameBalance);
         var summary = Bg.C.game.GetSummary()!.Node;
