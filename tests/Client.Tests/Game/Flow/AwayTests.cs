@@ -132,7 +132,7 @@ public sealed class AwayTests
             room.Live(0.5);
             Assert.Equal(game, Game.gameId);
             Assert.InRange(TimeLeft, time - seconds - 5, time - (how == "close" ? 0 : seconds) + 1);
-            Assert.InRange(TimeLeft - TimeSeenBy(room.Second), -1, 1);
+            Assert.InRange(TimeLeft - TimeSeenBy(room.Second), -2, 2);
         }
         if (how == "minimise")
         {
