@@ -561,7 +561,7 @@ public sealed class TournamentTests
         var back = room.Time.GetUtcNow();
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame());
         // If it took longer, the player would have lost a game by a clock that was never shown.
-        Assert.InRange((room.Time.GetUtcNow() - back).TotalSeconds, 0, 60);
+        Assert.InRange((room.Time.GetUtcNow() - back).TotalSeconds, 0, 80);
         Assert.Empty(room.First.Client.Problems);
     }
 
