@@ -178,7 +178,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     public void What_was_paid_in_the_browser_counts_once_and_is_thanked_for_once(string trick, bool isAtOnce)
     {
         Browser.Opener = page => EndPayment(page);
-        var (port, http) = (_server.Port, _server.HttpPort);
+        var (port, http) = (Ports.Take(), Ports.Take());
         Restart();
         using var client = Start();
         var (coins, gems, thanks) = (Bg.M.player.balance, Bg.M.player.gemBalance, 0);
