@@ -5,6 +5,8 @@ namespace Kestrune.Client.Tests.Social;
 /// <summary>Ways to invite friends, and the picture of friends who have none of their own.</summary>
 public sealed class InviteWaysTests
 {
+    private static PlayWithFriendsController Friends => Bg.C.playWithFriends;
+
     [Fact]
     public void A_friend_without_a_picture_gets_the_usual_one()
     {
@@ -82,6 +84,35 @@ public sealed class InviteWaysTests
         client.Run(1);
         Assert.Equal(requests, string.Join(' ', desk.Requests));
         Assert.False(Bg.C.playWithFriends.IsSliderDisplayed());
+    }
+
+    /// <summary>The friend's game would otherwise begin before the player has seen how the tournament has ended.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void At_the_end_of_a_tournament_an_invitation_comes_with_the_result(bool isEarly)
+    {
+        using var stage = new Headless();
+        Exhibit.Find("TourneyGame")!.Hang(stage.Scene);
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        stage.Run(1);
+        Bg.M.player.numGames = 1;
+        var own = Bg.M.game.playerColor == BgColor.White ? 0 : 1;
+        Answers.Receive($"T6{{1,0,{{{own},0,9,4050,0,0,0,0,0}},{{{1 - own},0,9,50,0,0,0,0,0}},Q,1,{{1,3}},{{0}}}}");
+        Assert.True(stage.RunUntil(() => Bg.C.popups.activePopup is OpponentResignPopup));
+        if (isEarly)
+            Invite();
+        Assert.True(
+            stage.RunUntil(() => Bg.C.popups.activePopup is TournamentSummaryPopupBase || Friends.IsSliderDisplayed())
+        );
+        Assert.False(Friends.IsSliderDisplayed());
+        stage.Run(1);
+        if (!isEarly)
+            Invite();
+        Assert.True(stage.RunUntil(() => Friends.IsSliderDisplayed()));
+        Assert.Equal(PlayWithFriendsSlider.State.IN_END_GAME_STATE, Friends.slider.state);
+
+        static void Invite() => Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
     }
 
     /// <summary>The news lies over the list of friends. A new invitation in its place stays.</summary>

@@ -37,14 +37,13 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     private static PlayWithFriendsInvitaionPopup? popup => Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>();
 
-    /// <summary>
-    /// Whether the player's game is over, and its result is still to come, which shows invitations. Those of tournaments show none.
-    /// </summary>
+    /// <summary>The result of the player's game, or of a tournament; null before it comes.</summary>
+    private static BgPopupBase? Result =>
+        Bg.C.popups.Find<SummaryPopupBase>() ?? (BgPopupBase?)Bg.C.popups.Find<TournamentSummaryPopupBase>();
+
+    /// <summary>Whether the player's game is over, and the player hasn't seen the result yet, which shows invitations.</summary>
     private static bool IsResultDue =>
-        (Bg.M.game.showEndGame || Bg.C.game.gameEnded)
-        && !Bg.C.game.IsTutorial()
-        && !Bg.M.gameCollection.tableType.IsTournament()
-        && Bg.C.popups.Find<SummaryPopupBase>() is not { isSeen: true };
+        (Bg.M.game.showEndGame || Bg.C.game.gameEnded) && !Bg.C.game.IsTutorial() && Result is not { isSeen: true };
 
     private static bool hasNoRoomsYet => Bg.M.lobby.rooms.Count == 0;
 
@@ -190,9 +189,9 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE);
         else if (IsResultDue)
             friends.showPlayWithFriendsInvitationSlider = true;
-        else if (Bg.C.popups.Find<SummaryPopupBase>() is not { } summary)
+        else if (Result is not { } result)
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
-        else if (summary.rematchGame)
+        else if (result is SummaryPopupBase { rematchGame: true })
             friends.SendDeclineRequest();
         else
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);

@@ -164,6 +164,7 @@ public partial class TourneyEndGameCommand : CommandBase
             lost.LossType = _message.GetString(LOOSE_TYPE_IDX);
         var id = _message.GetLong(GAME_ID_IDX);
         popup.onSeen += () => EndGameCommand.Confirm(id);
+        popup.onSeen += Bg.C.playWithFriends.ShowInvitationOfResult;
         Bg.C.popups.AddPopUp(popup, true);
     }
 }
