@@ -111,6 +111,12 @@ public sealed class InviteWaysTests
             Invite();
         Assert.True(stage.RunUntil(() => Friends.IsSliderDisplayed()));
         Assert.Equal(PlayWithFriendsSlider.State.IN_END_GAME_STATE, Friends.slider.state);
+        stage.Run(1);
+        var close = Bg.C.popups.activePopup!.closeButton!.Node;
+        Assert.False(close.WorldBounds.IntersectsWith(Friends.slider.sliderContent.WorldBounds));
+        // Whoever plays the tournament again can't come.
+        Assert.True(Game.Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
+        Assert.False(Friends.IsSliderDisplayed());
 
         static void Invite() => Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
     }

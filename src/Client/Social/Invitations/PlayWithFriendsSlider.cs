@@ -84,7 +84,7 @@ public class PlayWithFriendsSlider : SliderView
         // invitation comes before the game is seen.
         var isPlaying =
             _state == State.IN_GAME_INVITE_STATE
-            || (Bg.V.HasGame() && Bg.C.popups.GetActivePopup<SummaryPopupBase>() == null);
+            || (Bg.V.HasGame() && Bg.C.popups.activePopup is not (SummaryPopupBase or TournamentSummaryPopupBase));
         sliderContent.Position = new(sliderContent.Position.X, isPlaying ? HeightInGame : Height);
         _profilePic.SetModel(_fbId, _avatarId);
         _friendNameTxt.SetName(_friendName);

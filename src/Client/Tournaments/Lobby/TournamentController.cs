@@ -57,6 +57,9 @@ public class TournamentController
         tournament.activeRound?.userLeftTheTournament = false;
         if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.totalBalance >= round.buyInAmount)
         {
+            // An invitation that came with the last result would otherwise lie over the tournament, and couldn't be accepted there.
+            if (Bg.C.playWithFriends.IsSliderDisplayed())
+                Bg.C.playWithFriends.SendDeclineRequest();
             Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
                 .Catch(_ =>
                 {
