@@ -43,10 +43,11 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
         // A popup covers the news before the player can read it.
         Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
-        _client.Run(9);
+        _client.Run(7);
         Bg.C.popups.ClosePopUp<MessagePopup>();
-        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
-        _client.Run(9);
+        _client.Run(6);
+        Assert.True(Bubble()!.Active);
+        _client.Run(3);
         Start();
         Assert.Null(Leagues.endCyclePopupModel);
 

@@ -40,6 +40,9 @@ public sealed partial class LeaguesTooltipView : Component
     /// <summary>What the tooltip has told last, which isn't repeated before the player returns to the lobby.</summary>
     private News _said;
 
+    /// <summary>Ends the tooltip; null while there is none.</summary>
+    private Timer? _stay;
+
     private bool _isWaiting;
 
     /// <summary>Whether the player is closing the tooltip, which clears its news one after the other.</summary>
@@ -56,6 +59,9 @@ public sealed partial class LeaguesTooltipView : Component
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
     private static LeaguesEndCyclePopupModel? Result => Leagues.endCyclePopupModel;
+
+    /// <summary>Whether the player has left the lobby, or a popup lies over it.</summary>
+    private bool IsCovered => !Node.IsActiveInTree || Bg.C.popups.activePopup != null;
 
     public void Refresh()
     {
@@ -85,7 +91,9 @@ public sealed partial class LeaguesTooltipView : Component
         _shown = content;
         Show(content.State);
         Node.Get<Animator>()!.Play("enter");
-        Timer.Delay(Stay, FadeOut, () => IsDestroyed || _shown != content);
+        Timer.Dispose(ref _stay);
+        // Only the time counts in which the player could read the news.
+        _stay = new Timer(Stay, 1, FadeOut) { isHeld = () => !IsDestroyed && IsCovered }.Start();
     }
 
     /// <summary>
@@ -106,6 +114,7 @@ public sealed partial class LeaguesTooltipView : Component
 
     public void Hide()
     {
+        Timer.Dispose(ref _stay);
         _shown = default;
         _bubble.Active = false;
     }
@@ -153,19 +162,8 @@ public sealed partial class LeaguesTooltipView : Component
 
     private void FadeOut()
     {
-        // The player has left the lobby meanwhile, which tells the news again.
-        if (!Node.IsActiveInTree)
-        {
-            Hide();
+        if (IsDestroyed)
             return;
-        }
-        // A popup that has opened meanwhile has covered the news.
-        if (Bg.C.popups.activePopup != null)
-        {
-            Hide();
-            WaitForPopups();
-            return;
-        }
         if (_shown.About is LeaguesEndCyclePopupModel)
             Leagues.NoteToldResult();
         _said = _shown;
