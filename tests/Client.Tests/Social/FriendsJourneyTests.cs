@@ -198,8 +198,8 @@ public sealed class FriendsJourneyTests : IDisposable
     }
 
     /// <summary>
-    /// The invitation lies over everything else, so its button can be pressed again and again. A game's result is still there
-    /// when the offer of coins has closed.
+    /// The invitation lies over everything else, so its button can be pressed again and again. A game's result leads to the lobby first,
+    /// where the free coins can be taken.
     /// </summary>
     [Theory]
     [InlineData(false)]
@@ -226,11 +226,11 @@ public sealed class FriendsJourneyTests : IDisposable
             Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
             _room.Live(1);
         }
-        Assert.IsAssignableFrom<OutOfPopup>(At(Ben, () => Bg.C.popups.activePopup));
+        Await(Ben, () => Bg.C.popups.activePopup is OutOfPopup && Bg.V.lobby is { isDisplayed: true });
         At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
         _room.Live(2);
-        Assert.Equal(isAfterGame, At(Ben, () => Bg.C.popups.activePopup is SummaryPopupBase));
-        Assert.Equal(isAfterGame ? 1 : 0, At(Ben, () => Bg.C.popups.queueCount));
+        Assert.Equal(0, At(Ben, () => Bg.C.popups.queueCount));
+        Assert.True(At(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed()));
     }
 
     /// <summary>The next game can begin before the result shows an invitation that was put off.</summary>

@@ -100,6 +100,15 @@ public abstract partial class SummaryPopupBase
         base.OnCloseClick();
     }
 
+    /// <summary>Closes the summary for a friend's invitation that the player can't pay. The free coins are in the lobby.</summary>
+    public void LeaveForCoins(long stake)
+    {
+        if (isLeaving)
+            return;
+        this.LeadsTo(() => Bg.C.ims.HandleInsufficiantBalanceEvent(stake, fifo: true));
+        OnCloseClick();
+    }
+
     public void OnRematchClick()
     {
         if (Bg.M.lobby.inMaintenance)

@@ -106,6 +106,8 @@ public class PlayWithFriendsSlider : SliderView
             || Bg.M.player.totalBalance >= table.bet
         )
             Bg.C.playWithFriends.SendAcceptRequest();
+        else if (Bg.C.game.GetSummary() is { } summary)
+            summary.LeaveForCoins(table.bet);
         else
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);
     }
