@@ -341,6 +341,23 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.False(At(Ann, () => Bg.C.playWithFriends.IsSliderDisplayed()));
     }
 
+    /// <summary>Without a connection, everything that moves stands still.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_invitation_leaves_the_screen_with_the_connection(bool isAccepted)
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        _room.Live(1);
+        if (isAccepted)
+            Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        At(Ben, () => Bg.C.comms.BeginReconnect());
+        Assert.False(At(Ben, () => Bg.C.playWithFriends.slider.sliderContent.IsActiveInTree));
+    }
+
     private void BeginGame(Seat seat)
     {
         seat.SitDown(At(seat, () => Bg.M.lobby.rooms[0].tables[0].id));

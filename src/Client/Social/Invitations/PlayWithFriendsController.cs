@@ -69,8 +69,15 @@ public class PlayWithFriendsController
 
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
-    /// <summary>Notes whom the player has invited, since the popup may be gone before the next login.</summary>
-    public void OnConnectionLost() => _missedFriend = Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>()?.awaitedFriend;
+    /// <summary>
+    /// Notes whom the player has invited, since the popup may be gone before the next login. An invitation can't be answered without a
+    /// connection, and the server repeats it.
+    /// </summary>
+    public void OnConnectionLost()
+    {
+        _missedFriend = Bg.C.popups.Find<PlayWithFriendsInvitaionPopup>()?.awaitedFriend;
+        CloseSlider();
+    }
 
     /// <summary>
     /// Called when a login has led to a game. The invited friend had accepted before the server noticed that the connection was lost,
@@ -90,9 +97,10 @@ public class PlayWithFriendsController
         CloseSlider();
     }
 
+    /// <summary>Takes the panel for invitations off the screen at once, also one that is leaving.</summary>
     public void CloseSlider()
     {
-        if (IsSliderDisplayed())
+        if (_slider is { IsDestroyed: false } slider)
             slider.SetSliderState(false, animate: false);
     }
 
