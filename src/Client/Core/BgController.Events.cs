@@ -16,11 +16,15 @@ public partial class BgController
         Scene.Current.System<Tweens>().ResumeAll();
     }
 
+    /// <summary>
+    /// Stops the timers, and all that moves on the screens. What moves over them goes on: popups, one of which tells the player of a
+    /// lost connection, and what would otherwise stand still over that popup, such as coins in the air.
+    /// </summary>
     public void StopTimers()
     {
         Bg.Report("stopAllTimers");
         SetTimers(false);
-        Scene.Current.System<Tweens>().PauseAll();
+        Scene.Current.System<Tweens>().PauseBelow(Bg.V.backLayer);
     }
 
     /// <summary>Finds the objects of a type in the chosen groups: displayed views, controllers, message commands.</summary>

@@ -34,8 +34,13 @@ public sealed class Tweens : SceneSystem
 
     public void Resume(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, false));
 
-    /// <summary>Pauses all present tweens, but not those that are created later.</summary>
-    public void PauseAll() => ForEach(t => t.Pause());
+    /// <summary>Pauses all present tweens of the nodes below another one, but not those that are created later.</summary>
+    public void PauseBelow(Node root) =>
+        ForEach(t =>
+        {
+            if (t.Target is Node node && node.IsBelow(root))
+                t.Pause();
+        });
 
     public void ResumeAll() => ForEach(t => t.Resume());
 

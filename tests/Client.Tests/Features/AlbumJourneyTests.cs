@@ -287,12 +287,15 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
 
     /// <summary>The player is told of the lost connection, or taken back to the lobby, only after the last card.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Cards_are_dealt_to_the_end_though_the_connection_is_lost(bool isBackAtOnce)
+    [InlineData(0, false)]
+    [InlineData(0, true)]
+    [InlineData(1.2, false)]
+    [InlineData(2, false)]
+    public void Cards_are_dealt_to_the_end_though_the_connection_is_lost(double secondsBefore, bool isBackAtOnce)
     {
         Open();
         DealCards();
+        Live(secondsBefore);
         var isDealt = false;
         Album.onPackOpenEnd.Add(() => isDealt = true);
         if (isBackAtOnce)

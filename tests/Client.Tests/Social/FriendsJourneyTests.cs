@@ -341,7 +341,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.False(At(Ann, () => Bg.C.playWithFriends.IsSliderDisplayed()));
     }
 
-    /// <summary>Without a connection, everything that moves stands still.</summary>
+    /// <summary>Its buttons can do nothing until the next login, after which the server repeats it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -354,8 +354,10 @@ public sealed class FriendsJourneyTests : IDisposable
         _room.Live(1);
         if (isAccepted)
             Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
-        At(Ben, () => Bg.C.comms.BeginReconnect());
+        _room.StopServer();
+        _room.Live(1);
         Assert.False(At(Ben, () => Bg.C.playWithFriends.slider.sliderContent.IsActiveInTree));
+        _room.StartServer();
     }
 
     private void BeginGame(Seat seat)

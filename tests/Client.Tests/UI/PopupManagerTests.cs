@@ -309,8 +309,14 @@ public sealed class PopupManagerTests : IDisposable
         _client.Run(0.1);
         Popups.ClosePopUp();
         _client.Run(0.1);
+        var (coin, checker) = (new Node("coin", Bg.V.effectsLayer), new Node("checker", Bg.V.backLayer));
+        foreach (var thing in new[] { coin, checker })
+            thing.Tween().Fade(0, 0.2);
         Bg.C.StopTimers();
         Assert.Equal("B", Do("replace B"));
+        _client.Run(0.2);
+        // A coin in the air would otherwise lie over the notice.
+        Assert.Equal((0, 1), (coin.Alpha, checker.Alpha));
     }
 
     [Fact]

@@ -114,18 +114,21 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void Pausing_all_stops_only_the_tweens_that_exist()
+    public void Pausing_stops_only_the_tweens_that_exist_below_a_node()
     {
+        var below = new Node("below", _node) { Position = default };
         _node.Tween().MoveX(100, 1, Ease.Linear);
+        below.Tween().MoveX(100, 1, Ease.Linear);
         _stage.Run(0.5);
-        Tweens.PauseAll();
-        _node.Tween().MoveY(100, 1, Ease.Linear);
+        Tweens.PauseBelow(_node);
+        below.Tween().MoveY(100, 1, Ease.Linear);
         _stage.Run(1);
-        Assert.Equal(50, _node.Position.X, 0.1f);
-        Assert.Equal(100, _node.Position.Y);
+        Assert.Equal(100, _node.Position.X);
+        Assert.Equal(50, below.Position.X, 0.1f);
+        Assert.Equal(100, below.Position.Y);
         Tweens.ResumeAll();
         _stage.Run(0.5);
-        Assert.Equal(100, _node.Position.X);
+        Assert.Equal(100, below.Position.X);
     }
 
     [Fact]

@@ -97,10 +97,9 @@ public class PlayWithFriendsController
         CloseSlider();
     }
 
-    /// <summary>Takes the panel for invitations off the screen at once, also one that is leaving.</summary>
     public void CloseSlider()
     {
-        if (_slider is { IsDestroyed: false } slider)
+        if (IsSliderDisplayed())
             slider.SetSliderState(false, animate: false);
     }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 /// Shows popups one at a time, from a queue. The active popup stays in the queue until it closes, so that it comes back when
 /// another one was shown in between.
 /// </summary>
-public partial class BgPopupManager : ITimerOwner
+public partial class BgPopupManager
 {
     private readonly List<BgPopupBase> _popups = [];
     private readonly ModalBackground _modalBg;
@@ -135,20 +135,6 @@ public partial class BgPopupManager : ITimerOwner
     public BgPopupBase? GetActivePopup(Type type) => activePopup?.GetType() == type ? activePopup : null;
 
     public bool IsPopupInQueue<T>() => _popups.Exists(popup => popup is T);
-
-    /// <summary>
-    /// Keeps popups moving while the connection is lost and all else stops, since one of them tells the player of the loss.
-    /// </summary>
-    public void OnTimeStateChange(bool isRunning) =>
-        FrameHooks.OnEnterFrame(() =>
-        {
-            var tweens = Scene.Current.System<Tweens>();
-            tweens.Resume(floatLayer);
-            if (_modalBg.Dusk is { } dusk)
-                tweens.Resume(dusk);
-            foreach (var child in floatLayer.Children)
-                tweens.Resume(child);
-        });
 
     /// <summary>Darkens everything below a popup that lies on another one, and blocks it for clicks.</summary>
     private static void LayVeil(Node popup)

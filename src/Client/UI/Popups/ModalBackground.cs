@@ -55,8 +55,6 @@ public sealed class ModalBackground : Graphic
         return new SKRect(corner.X, corner.Y, end.X, end.Y);
     }
 
-    internal Node? Dusk => Layer("modalDusk");
-
     protected override SKRect Reach => SKRect.Empty;
 
     protected override bool Contains(SKPoint point) => WindowOf(Node).Contains(point);
@@ -74,6 +72,8 @@ public sealed class ModalBackground : Graphic
         dusk.Tween().Kill();
         dusk.Alpha = 0;
     }
+
+    private Node? Dusk => Layer("modalDusk");
 
     private Node? Layer(string name) => Node.Parent?.Parent?.Child(name);
 
