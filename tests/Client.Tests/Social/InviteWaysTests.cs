@@ -121,6 +121,35 @@ public sealed class InviteWaysTests
         static void Invite() => Answers.Receive("LK{0,1,,{7,7,Ann,a3.png},{},{101,60,1}}");
     }
 
+    /// <summary>The panel stays for a minute, in which the player may open and close other things.</summary>
+    [Theory]
+    [InlineData(PlayWithFriendsSlider.State.IN_LOBBY_STATE)]
+    [InlineData(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE)]
+    public void An_invitation_makes_room_for_the_X_of_a_popup_that_opens_below_it(PlayWithFriendsSlider.State state)
+    {
+        using var client = new ClientStage();
+        SampleLobby.Fill();
+        Bg.M.player.numGames = 1;
+        Bg.V.ShowLobby();
+        client.Run(0.2);
+        Friends.InitSliderParams("7", "a3.png", "Ann", 101);
+        Friends.ShowSlider(state);
+        client.Run(1);
+        var usual = Friends.slider.sliderContent.WorldBounds;
+        BgPopupBase popup =
+            state == PlayWithFriendsSlider.State.IN_LOBBY_STATE
+                ? MessagePopup.Create("Sorry", 2, () => { })
+                : SettingsPopupNew.Create();
+        Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: true);
+        client.Run(1.5);
+        var close = popup.closeButton!.Node.WorldBounds;
+        Assert.True(usual.IntersectsWith(close));
+        Assert.False(Friends.slider.sliderContent.WorldBounds.IntersectsWith(close));
+        popup.Close();
+        client.Run(1.5);
+        Assert.Equal(usual, Friends.slider.sliderContent.WorldBounds);
+    }
+
     /// <summary>The news lies over the list of friends. A new invitation in its place stays.</summary>
     [Theory]
     [InlineData(false)]

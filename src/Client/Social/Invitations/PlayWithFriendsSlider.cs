@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Social;
 
 /// <summary>The panel in which a friend's invitation comes in from the side, over the lobby, a game or its end.</summary>
@@ -5,6 +7,12 @@ public class PlayWithFriendsSlider : SliderView
 {
     private const float Height = -90;
     private const float HeightInGame = -245;
+
+    /// <summary>The distance between the panel and the button that closes a popup.</summary>
+    private const float Gap = 8;
+
+    /// <summary>The seconds in which the panel makes room for a popup's button.</summary>
+    private const double RoomTime = 0.2;
 
     /// <summary>The seconds for which a player who is there can read how an invitation has ended.</summary>
     private const double NewsTime = 5;
@@ -31,6 +39,7 @@ public class PlayWithFriendsSlider : SliderView
     private string? _friendName;
     private int _tableId;
     private bool _isForFun;
+    private float _height = Height;
 
     public PlayWithFriendsSlider()
     {
@@ -85,13 +94,24 @@ public class PlayWithFriendsSlider : SliderView
         var isPlaying =
             _state == State.IN_GAME_INVITE_STATE
             || (Bg.V.HasGame() && Bg.C.popups.activePopup is not (SummaryPopupBase or TournamentSummaryPopupBase));
-        sliderContent.Position = new(sliderContent.Position.X, isPlaying ? HeightInGame : Height);
+        _height = isPlaying ? HeightInGame : Height;
+        sliderContent.Position = new(sliderContent.Position.X, FindHeight());
         _profilePic.SetModel(_fbId, _avatarId);
         _friendNameTxt.SetName(_friendName);
         ShowBet();
         ShowWords();
         listeners.Add(_acceptButton.OnClick, Accept);
         listeners.Add(_declineButton.OnClick, OnDeclineClick);
+        Action<BgPopupBase> makeRoom = _ => MakeRoom();
+        foreach (
+            var change in new[]
+            {
+                nameof(BgPopupManager.onPopupAdded),
+                nameof(BgPopupManager.onPopupEntered),
+                nameof(BgPopupManager.onPopupRemoved),
+            }
+        )
+            listeners.Add(Bg.C.popups, change, makeRoom);
         SetInteractable(true);
     }
 
@@ -116,6 +136,35 @@ public class PlayWithFriendsSlider : SliderView
     {
         SetInteractable(false);
         SetSliderState(false);
+    }
+
+    protected override void OnSliderStateChange(bool state)
+    {
+        base.OnSliderStateChange(state);
+        // A popup may have opened while the panel was coming in.
+        if (state)
+            MakeRoom();
+    }
+
+    /// <summary>Moves the panel off the button that closes the popup below it, and back when that popup has gone.</summary>
+    private void MakeRoom() =>
+        FrameHooks.OnEnterFrame(() =>
+        {
+            if (IsDestroyed || !sliderState || isEntering)
+                return;
+            sliderContent.Tween().Kill();
+            sliderContent.Tween().MoveY(FindHeight(), RoomTime, Ease.OutSine);
+        });
+
+    /// <returns>The panel's usual height or, if it would cover the foremost popup's X there, one below that button.</returns>
+    private float FindHeight()
+    {
+        if (Bg.V.floatLayer.FindAll<CloseButton>().LastOrDefault() is not { } close)
+            return _height;
+        var (button, panel, screen) = (close.Node.WorldBounds, sliderContent.WorldBounds, Bg.V.backLayer.WorldBounds);
+        var top = panel.Top + _height - sliderContent.Position.Y;
+        var usual = SKRect.Create(screen.Right - panel.Width, top, panel.Width, panel.Height);
+        return usual.IntersectsWith(button) ? _height + button.Bottom + Gap - top : _height;
     }
 
     private void ShowBet()
