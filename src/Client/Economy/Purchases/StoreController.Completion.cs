@@ -207,11 +207,16 @@ public partial class StoreController
             );
     }
 
-    /// <summary>Shows a notice, and closes the popup in which the player wanted to buy, even if another one covers it.</summary>
+    /// <summary>
+    /// Shows a notice, and closes the popup in which the player wanted to buy, even if another one covers it. A game's result stays, as
+    /// after a successful purchase, since it leads to the next game.
+    /// </summary>
     private static void ShowInstead(PurchaseRequest? purchase, BgPopupBase notice)
     {
-        var isCovered = purchase?.Popup is { isParked: true } && Bg.C.popups.ClosePopUp(purchase.Popup);
-        Bg.C.popups.ShowPopup(notice, removeCurrent: !isCovered, fifo: false);
+        var stays =
+            purchase?.Popup is SummaryPopupBase
+            || purchase?.Popup is { isParked: true } && Bg.C.popups.ClosePopUp(purchase.Popup);
+        Bg.C.popups.ShowPopup(notice, removeCurrent: !stays, fifo: false);
     }
 
     private static void UpdateGiftCalendarPurchaseDays()

@@ -388,6 +388,14 @@ public sealed class SummaryTests : IDisposable
         var place = Summary.Node.Descendant("personalBanner")!;
         Assert.Equal(("5,000", "$0.99"), (Text("coinsTxt"), Text("costText")));
 
+        // The result is still there after the news that the payment has failed.
+        place.Descendant("bannerButton")!.Get<Button>()!.Click();
+        Bg.C.store.purchases.OnPurchaseCompletedCallback!(new("coins-1", null));
+        _client.Run(1);
+        Assert.IsType<PaymentUnSuccessfulPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 9));
+
         ((IPurchasePopup)Summary).TryPurchase(new(new GoodCoins(5000)), -1);
         _client.Run(1);
         Assert.IsType<PaymentSuccessfulPopup>(Bg.C.popups.activePopup);
