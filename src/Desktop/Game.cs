@@ -28,6 +28,10 @@ internal sealed class Game(Options options)
             throw new IOException(
                 $"{Name} is already running with the data folder {folders.Data}, but it doesn't answer."
             );
+        else if (options.Server != null)
+            Console.Error.WriteLine(
+                $"{Name} is already open, and stays on its server. To play on another one, close it first."
+            );
     }
 
     private void Play(Folders folders)

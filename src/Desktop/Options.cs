@@ -73,6 +73,6 @@ internal sealed record Options
         var isAddress = Uri.TryCreate(text.TrimEnd('/') + "/", UriKind.Absolute, out var address);
         return isAddress && (address!.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps)
             ? address
-            : throw new FormatException($"{text} is no address that begins with http:// or https://.");
+            : throw new FormatException($"{text} is no address like http://192.168.0.7:7401/.");
     }
 }

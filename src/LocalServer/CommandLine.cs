@@ -76,6 +76,10 @@ internal static class CommandLine
             ? address
             : throw new FormatException($"{option} needs an address that begins with https://.");
 
+    /// <summary>
+    /// Not the folder in which the game keeps its own server's accounts: a friend's unfinished game would otherwise go on there, where
+    /// the friend can't connect.
+    /// </summary>
     private static string DefaultFolder() =>
         Path.Combine(
             // A new user's folder may not be there yet.
@@ -84,6 +88,6 @@ internal static class CommandLine
                 Environment.SpecialFolderOption.DoNotVerify
             ),
             "Kestrune Backgammon",
-            "server"
+            "server for friends"
         );
 }

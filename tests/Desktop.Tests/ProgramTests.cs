@@ -54,6 +54,8 @@ public sealed class ProgramTests : IDisposable
             Assert.Equal("", await Read(second));
             Assert.Equal(0, second.ExitCode);
         }
+        using var guest = Start("--data", _folder, "--http", "http://192.168.0.7:7401/");
+        Assert.Contains("close it first", await Read(guest));
 
         Assert.Equal(0, Kill(first.Id, SIGTERM));
         Assert.Equal("", await Read(first));
@@ -64,7 +66,9 @@ public sealed class ProgramTests : IDisposable
     public async Task It_runs_a_server_that_other_machines_reach_at_the_address_it_shows()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
-        using var server = Start([.. "--serve --listen 0.0.0.0 --port 0 --http-port 0 --data".Split(' '), _folder]);
+        var start = Prepare("--serve --listen 0.0.0.0 --port 0 --http-port 0".Split(' '));
+        start.Environment["HOME"] = start.Environment["XDG_DATA_HOME"] = _folder;
+        using var server = Process.Start(start)!;
         await server.StandardOutput.ReadLineAsync();
         var address = (await server.StandardOutput.ReadLineAsync())!.Trim();
         using var network = new HttpClient(new HttpClientHandler { UseProxy = false });
@@ -78,7 +82,10 @@ public sealed class ProgramTests : IDisposable
         );
         Assert.Equal(0, server.ExitCode);
         // Where Windows gives the program no console, players find the address here.
-        Assert.Contains(address, File.ReadAllText(Path.Combine(_folder, "log.txt")));
+        var log = Assert.Single(Directory.GetFiles(_folder, "log.txt", SearchOption.AllDirectories));
+        Assert.Contains(address, File.ReadAllText(log));
+        // There, the game that its player plays alone has its accounts.
+        Assert.NotEqual("server", Path.GetFileName(Path.GetDirectoryName(log)));
     }
 
     [Fact]
