@@ -65,8 +65,9 @@ public sealed class NoConnectionPopup : BgPopupBase
             return;
         }
         _textTitle.text = isOnline ? "No Response" : "No Internet Connection";
+        // The address may be mistyped, or no longer that of a friend's server.
         _textDesc.text = isOnline
-            ? "The game server isn’t responding.\nPlease try again later."
+            ? $"No game server answers at\n{new Uri(Bg.M.comms.url.xmlConfig).GetLeftPart(UriPartial.Authority)}"
             : "Please check your connection\nand try again.";
     }
 
