@@ -15,6 +15,7 @@ internal sealed class Game(Options options)
 {
     public const string Name = "Kestrune Backgammon";
     private const int IconSize = 64;
+    private const string FullScreen = "fullScreen";
 
     public void Run()
     {
@@ -54,7 +55,9 @@ internal sealed class Game(Options options)
             scene.System<Sounds>().Output = SpeakerOutput.Open();
             scene.SetSingle(folders);
             scene.SetSingle(window);
-            scene.SetSingle(new Preferences(Path.Combine(folders.Data, "preferences.json")));
+            var preferences = new Preferences(Path.Combine(folders.Data, "preferences.json"));
+            scene.SetSingle(preferences);
+            window.FullScreen = preferences.GetInt(FullScreen) == 1;
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
             picture.Destroy();
@@ -64,6 +67,8 @@ internal sealed class Game(Options options)
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.LinkOpened += link => Open(link, scene, window);
             window.Run();
+            preferences.Set(FullScreen, window.FullScreen ? 1 : 0);
+            preferences.Save().Wait();
         }
         finally
         {
