@@ -35,6 +35,8 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
+        // The clients' reports have a limit of their own, so that they can't keep out what the server itself has to say.
+        var reports = new ErrorReports(new LogLimit(options.Log, options.Time).Write);
         options = options with { Log = new LogLimit(options.Log, options.Time).Write };
         var sessions = new Sessions();
         _store = Store.Open(options.DataFolder, options.Time, options.Log);
@@ -61,7 +63,7 @@ public sealed class GameServer : IAsyncDisposable
             "/api/{**command}",
             context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)
         );
-        _host.MapPost("/errors", new ErrorReports(options.Log).TakeAsync);
+        _host.MapPost("/errors", reports.TakeAsync);
         if (_mischief is null)
             return;
         MischiefRoutes.Map(_host, _mischief);

@@ -15,17 +15,25 @@ public sealed class LogFile(string path, long limit = 1_000_000)
     /// <summary>Writes an entry to the file and to one of the console's outputs.</summary>
     internal void Write(string text, TextWriter console)
     {
-        console.WriteLine(text);
+        Try(() => console.WriteLine(text));
         lock (_lock)
-            try
+            Try(() =>
             {
                 if (new FileInfo(path) is { Exists: true } file && file.Length > limit)
                     file.MoveTo($"{path}.old", overwrite: true);
                 File.AppendAllText(path, $"{DateTime.Now:s} {text}{Environment.NewLine}");
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // A full disk is no reason to end a game.
-            }
+            });
+    }
+
+    private static void Try(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full disk or a closed terminal is no reason to end a game.
+        }
     }
 }

@@ -50,6 +50,8 @@ public static class ServerProgram
         var ended = new TaskCompletionSource();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        // The terminal or console window was closed.
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
         // Many players can wait for the disk at once, each on a thread.
         ThreadPool.SetMinThreads(MostAtOnce, MostAtOnce);
@@ -57,7 +59,9 @@ public static class ServerProgram
         log.Write($"Kestrune Backgammon server, game socket on port {server.Port}. Its address:", Console.Out);
         foreach (var address in server.Addresses)
             log.Write($"  {address}", Console.Out);
+        log.Write($"Accounts and log are in {Path.GetFullPath(options.DataFolder)}.", Console.Out);
         await ended.Task;
+        log.Write("The server ends, since it was asked to.", Console.Out);
         server.AnnounceStop();
 
         void End(PosixSignalContext signal)

@@ -18,4 +18,18 @@ public sealed class LogFileTests : IDisposable
 
         new LogFile(Path.Combine(_folder, "missing", "log.txt")).Write("nowhere");
     }
+
+    /// <summary>A server that was started in the background goes on when its terminal is closed, and so does its log.</summary>
+    [Fact]
+    public void The_log_outlives_its_terminal()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        new LogFile(path).Write("still here", new ClosedTerminal());
+        Assert.EndsWith("still here", File.ReadAllText(path).TrimEnd());
+    }
+
+    private sealed class ClosedTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("Input/output error");
+    }
 }

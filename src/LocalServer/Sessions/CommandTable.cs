@@ -53,12 +53,12 @@ public sealed class CommandTable(Action<string> log)
         catch (Exception error)
             when (error is FormatException or OverflowException or InvalidCastException or ArgumentOutOfRangeException)
         {
-            log($"{message.Code}: {error.Message}");
+            log($"{message.Code} of player {session.PlayerId}: {error.Message}");
             session.Send(ServerError.BadParams, message.Code);
         }
         catch (Exception error)
         {
-            log($"{message.Code}: {error}");
+            log($"{message.Code} of player {session.PlayerId}: {error}");
             session.Send(ServerError.Internal, message.Code);
         }
     }

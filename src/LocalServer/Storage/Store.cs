@@ -130,7 +130,7 @@ public sealed class Store : IDisposable
             {
                 Busy => $"The accounts in {file} are in use by another server.",
                 Corrupt or NoDatabase =>
-                    $"The accounts in {file} are damaged. Put back a copy of that file, or move it away to begin anew.",
+                    $"The accounts in {file} are damaged. Move it and {Path.GetFileName(file)}-wal away; then put back a copy, or begin anew.",
                 Full => $"There is no room left for the accounts in {file}. Make some, then try again.",
                 _ => $"The accounts in {file} can't be used: {error.Message}",
             },
