@@ -114,7 +114,11 @@ public sealed class InviteWaysTests
         stage.Run(1);
         var close = Bg.C.popups.activePopup!.closeButton!.Node;
         Assert.False(close.WorldBounds.IntersectsWith(Friends.slider.sliderContent.WorldBounds));
-        // Whoever plays the tournament again can't come.
+        // Whoever plays the tournament again can't come. Without the coins for it, the player gets to its lobby.
+        if (isEarly)
+            Bg.M.tournament.rounds!.ForEach(round =>
+                (round.buyInType, round.buyInAmount) = (TournamentController.COINS, long.MaxValue)
+            );
         Assert.True(Game.Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
         Assert.False(Friends.IsSliderDisplayed());
 

@@ -55,11 +55,11 @@ public class TournamentController
             return;
         }
         tournament.activeRound?.userLeftTheTournament = false;
+        // An invitation that came with the last result would otherwise lie over the tournament, also over its lobby.
+        if (Bg.C.playWithFriends.IsSliderDisplayed())
+            Bg.C.playWithFriends.SendDeclineRequest();
         if (round.buyInType == TICKET || round.buyInType == COINS && Bg.M.player.totalBalance >= round.buyInAmount)
         {
-            // An invitation that came with the last result would otherwise lie over the tournament, and couldn't be accepted there.
-            if (Bg.C.playWithFriends.IsSliderDisplayed())
-                Bg.C.playWithFriends.SendDeclineRequest();
             Bg.C.comms.SendAsync(BgMessages.Create<TournamentBuyInCommand>(round.tourneyId, round.id, isRebuy))
                 .Catch(_ =>
                 {
