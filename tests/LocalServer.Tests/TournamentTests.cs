@@ -189,6 +189,26 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(1, (await winner.Wire.Ask("T8", 1)).GetInt(0));
     }
 
+    /// <summary>Clients read the place from the pyramid.</summary>
+    [Fact]
+    public async Task Who_was_away_at_the_end_of_the_final_is_told_that_he_came_second()
+    {
+        await Fill();
+        var first = await PlaySet(_guests);
+        var games = new List<(int Side, Guest Guest)>();
+        foreach (var finalist in first.Select(game => game.Winner))
+            games.Add(((await Begin(finalist)).Side, finalist));
+        var (white, black) = (games.Single(one => one.Side == 0).Guest, games.Single(one => one.Side == 1).Guest);
+        white.Wire.Send("G6", 0, "T");
+        await black.Wire.Receive("T6");
+        white.Wire.Dispose();
+        var back = await LogIn(_guests.IndexOf(white));
+        back.Wire.Send("G1", back.Login.GetLong(7));
+        var pyramid = (await back.Wire.Receive("T9")).GetComp(11);
+        Assert.Equal(white.Login.GetLong(0), pyramid.GetLong(pyramid.GetLong(1, 1) == white.Login.GetLong(0) ? 1 : 2, 1));
+        Assert.Equal(200, (await back.Wire.Receive("T6")).GetInt(3, 4));
+    }
+
     [Fact]
     public async Task Players_are_told_who_watches_them()
     {
