@@ -52,6 +52,8 @@ public partial class BgView
             () =>
             {
                 ClearForTournament(BgViewState.TourneyWaitingRoom);
+                // The lobby's news would otherwise cover the players and the way back, which is open only for some seconds.
+                Bg.C.popups.ClearForGame();
                 tourneyWaitingRoom = Replace(tourneyWaitingRoom, () => WaitingRoomView.Create(Round, backLayer));
                 StateChange(BgViewState.TourneyWaitingRoom, tourneyWaitingRoom);
             }
@@ -78,6 +80,7 @@ public partial class BgView
             () =>
             {
                 ClearForTournament(BgViewState.SeriesFindPlayer);
+                Bg.C.popups.ClearForGame();
                 seriesFindPlayer = Replace(
                     seriesFindPlayer,
                     () => SeriesFindPlayerView.Create(Bg.M.tournament, backLayer)

@@ -578,8 +578,9 @@ public sealed class TournamentTests
         room.Await(_ => Bg.C.popups.activePopup is TournamentWinPopup);
         Assert.Equal(before - Price + 600, Bg.M.player.balance);
 
-        // The player can enter the same tournament again at once.
+        // The player can enter the same tournament again at once, before the lobby's news.
         room.Live(1);
+        Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
         Assert.True(Seat.Press(Bg.C.popups.activePopup!.Node, "actionButton"));
         room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } && Bg.C.popups.activePopup == null);
         Assert.Equal(before - 2 * Price + 600, Bg.M.player.balance);
