@@ -221,6 +221,8 @@ public partial class LobbyController
         Bg.Report($"LobbyController onUserIdChange from:{change.old} to:{change.id}");
         // Popups with news outlive a login, and these would tell the new player what the former one has won.
         Bg.C.popups.ClearUntold<BgPopupBase>();
+        // Also who was signed out by the server, such as after deleting the account on another computer, begins in their own room.
+        Bg.M.lobby.logoutFromFacebook = true;
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();

@@ -56,10 +56,7 @@ public class BgFacebookController
                 error =>
                 {
                     Bg.ReportError($"BgFacebookController Login Error:{error.Message}");
-                    Bg.C.popups.DisplayPopup(
-                        MessagePopup.Create(Bg.M.text.GetText("sign in failed")),
-                        PopupDisplayMode.ShowAndKeep
-                    );
+                    TellFailure();
                     End(false);
                 }
             );
@@ -154,6 +151,12 @@ public class BgFacebookController
         Bg.C.lobby.LoginRequest(fullLogin: true).DoneQuietly();
     }
 
+    private static void TellFailure() =>
+        Bg.C.popups.DisplayPopup(
+            MessagePopup.Create(Bg.M.text.GetText("sign in failed")),
+            PopupDisplayMode.ShowAndKeep
+        );
+
     private void End(bool isSignedIn)
     {
         var login = _login!;
@@ -186,9 +189,14 @@ public class BgFacebookController
                     end.Token
                 )
                 .ToPromise();
-            // A player who has begun a game meanwhile goes on with it as before.
-            if (token == null || Bg.V.HasGame())
+            if (token == null)
                 return false;
+            // A player who has begun a game meanwhile goes on with it as before. The browser has said thank you, though.
+            if (Bg.V.HasGame())
+            {
+                FrameHooks.WaitWhile(Bg.V.HasGame, TellFailure);
+                return false;
+            }
             // The connection may have been lost while the player was in the browser.
             if (!Player.userLogedIn)
                 await Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE);
