@@ -50,7 +50,9 @@ public abstract class Wait
         internal override Func<bool> Begin(Clock clock)
         {
             _end = Time(clock) + seconds;
-            return () => Time(clock) >= _end - 1e-6 || orUntil?.Invoke() == true;
+            // A routine that waits in a loop for the rest of a time would never leave a frame that comes a hair too early.
+            var frame = seconds > 0 ? clock.Frame : clock.Frame - 1;
+            return () => (clock.Frame > frame && Time(clock) >= _end - 1e-6) || orUntil?.Invoke() == true;
         }
 
         internal override Wait Remainder(Clock clock) => new Span(_end - Time(clock), isReal, orUntil);
