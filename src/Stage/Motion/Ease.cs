@@ -57,6 +57,16 @@ public abstract class Ease
     /// <summary>A curve from (0, 0) to (1, 1) with two control points, as in style sheets.</summary>
     public static Ease Bezier(float x1, float y1, float x2, float y2) => new CubicBezier(x1, y1, x2, y2);
 
+    /// <summary>
+    /// The same pace in steps of equal size. A slow motion then needs no new picture in each frame, and looks the same if no step
+    /// is longer than a quarter of a pixel.
+    /// </summary>
+    public Ease InSteps(float count)
+    {
+        var steps = MathF.Max(1, MathF.Ceiling(count));
+        return new Formula(t => MathF.Round(At(t) * steps) / steps);
+    }
+
     /// <exception cref="FormatException">The text doesn't describe an ease.</exception>
     public static Ease Parse(string text)
     {

@@ -61,6 +61,19 @@ public sealed class FrameHooksTests : IDisposable
     }
 
     [Fact]
+    public void What_waits_lets_the_scene_sleep_and_is_called_soon_all_the_same()
+    {
+        var isBusy = true;
+        FrameHooks.WaitWhile(() => isBusy, () => _log.Add("done"));
+        _stage.Run(1);
+        Assert.InRange(_stage.Doze(10).Frames, 1, 120);
+        isBusy = false;
+        _stage.Doze(0.25);
+        Assert.Equal(["done"], _log);
+        Assert.InRange(_stage.Doze(10).Frames, 0, 2);
+    }
+
+    [Fact]
     public void Requests_of_one_frame_become_one_call_in_the_next()
     {
         EventSync sync = null!;

@@ -3,22 +3,31 @@ namespace Kestrune.Client.Util;
 /// <summary>Runs the callbacks of <see cref="FrameHooks"/>.</summary>
 public sealed class Ticker : SingletonBehaviour<Ticker>
 {
+    /// <summary>The most seconds between two looks at what is waited for, while the scene has no other reason for a frame.</summary>
+    private const double Patience = 0.2;
+
     private readonly Dictionary<int, Signal> _enterFrame = [];
     private readonly Dictionary<int, Signal> _endOfFrame = [];
     private readonly List<(Func<bool> Predicate, Action Callback)> _waiting = [];
+    private bool _isAsked;
+    private Alarm? _look;
 
     public Signal onFrame { get; } = new();
 
     /// <summary>Raised late in every frame. Its listeners don't keep the scene awake while nothing moves.</summary>
     public Signal onLateFrame { get; } = new();
 
-    protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count + _endOfFrame.Count + _waiting.Count == 0;
+    protected override bool Idle => onFrame.IsEmpty && _enterFrame.Count + _endOfFrame.Count == 0 && !_isAsked;
 
     public void AddEnterFrameCallback(int frameCount, Action callback) => Add(_enterFrame, frameCount, callback);
 
     public void AddEndOfFrameCallback(int frameCount, Action callback) => Add(_endOfFrame, frameCount, callback);
 
-    public void AddWaitWhileCallback(Func<bool> predicate, Action callback) => _waiting.Add((predicate, callback));
+    public void AddWaitWhileCallback(Func<bool> predicate, Action callback)
+    {
+        _waiting.Add((predicate, callback));
+        _isAsked = true;
+    }
 
     protected override void OnUpdate()
     {
@@ -43,6 +52,7 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
 
     private void ProcessWaiting()
     {
+        _isAsked = false;
         for (var i = 0; i < _waiting.Count; )
         {
             var wait = _waiting[i];
@@ -53,6 +63,8 @@ public sealed class Ticker : SingletonBehaviour<Ticker>
             else
                 wait.Callback();
         }
+        if (_waiting.Count > 0 && _look is not { IsWaiting: true })
+            _look = Scene.After(Patience, () => { });
     }
 
     private void Process(Dictionary<int, Signal> calls)

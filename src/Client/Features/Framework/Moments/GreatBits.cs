@@ -6,6 +6,7 @@ namespace Kestrune.Client.Features.Framework;
 public sealed class GreatBits : Component
 {
     private const float Hover = 4;
+    private const int StepsPerPixel = 4;
     private const double BurstTime = 0.45,
         HoverTime = 1.7;
 
@@ -61,6 +62,8 @@ public sealed class GreatBits : Component
     private static void Float(Node bit)
     {
         var (place, up) = (bit.Position, new SKPoint(0, Hover));
-        bit.Tween().Move(place - up, HoverTime + bit.Index % 3 * 0.3, Ease.InOutSine, place + up).Loop(yoyo: true);
+        // The pictures hover until the player clicks, and a new picture of all eight in each frame would keep the processor busy.
+        var pace = Ease.InOutSine.InSteps(2 * Hover * bit.Scene.PixelsPerUnit * StepsPerPixel);
+        bit.Tween().Move(place - up, HoverTime + bit.Index % 3 * 0.3, pace, place + up).Loop(yoyo: true);
     }
 }

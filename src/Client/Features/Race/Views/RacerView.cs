@@ -25,6 +25,9 @@ public sealed class RacerView : Component
     private const float _timeAfterRacerReachedTarget = 0.3f;
     private const double RockingTime = 2.4;
 
+    /// <summary>The degrees by which a boat leans to either side while it rocks.</summary>
+    private const float Lean = 1.5f;
+
     private static readonly Ease _moveCurve = Ease.Bezier(0.45f, 0, 0.2f, 1);
 
     /// <summary>The colours of the sails, by lanes. The first are the player's.</summary>
@@ -193,9 +196,11 @@ public sealed class RacerView : Component
     private void Rock()
     {
         _boat.Tween().Kill();
+        // The ends of the boat move along an arc, in steps of at most a quarter of a pixel.
+        var arc = Math.Max(_boat.Width, _boat.Height) * 2 * Lean * MathF.PI / 180;
         _boat
             .Tween()
-            .Rotate(1.5, RockingTime / 2, Ease.InOutSine, from: -1.5)
+            .Rotate(Lean, RockingTime / 2, Ease.InOutSine.InSteps(4 * arc * Scene.PixelsPerUnit), from: -Lean)
             .Loop(yoyo: true)
             .After(_index * RockingTime / 5);
     }
