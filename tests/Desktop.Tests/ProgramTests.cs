@@ -75,11 +75,10 @@ public sealed class ProgramTests : IDisposable
         // The server lets friends play with each other.
         Assert.Contains("<pvf sts=\"1\" />", await network.GetStringAsync($"{address}config.xml"));
         Assert.Equal(0, Kill(server.Id, SIGTERM));
-        // A machine in several networks has an address in each.
-        Assert.All(
-            (await Read(server)).Split('\n', StringSplitOptions.RemoveEmptyEntries),
-            other => Assert.StartsWith("  http://", other)
-        );
+        // A machine in several networks has an address in each. After them, the server names its folder, and at last its end.
+        var others = (await Read(server)).Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        Assert.All(others.SkipLast(2), other => Assert.StartsWith("  http://", other));
+        Assert.Contains(_folder, others[^2]);
         Assert.Equal(0, server.ExitCode);
         // Where Windows gives the program no console, players find the address here.
         var log = Assert.Single(Directory.GetFiles(_folder, "log.txt", SearchOption.AllDirectories));

@@ -205,7 +205,10 @@ public sealed class TournamentTests : IAsyncLifetime
         var back = await LogIn(_guests.IndexOf(white));
         back.Wire.Send("G1", back.Login.GetLong(7));
         var pyramid = (await back.Wire.Receive("T9")).GetComp(11);
-        Assert.Equal(white.Login.GetLong(0), pyramid.GetLong(pyramid.GetLong(1, 1) == white.Login.GetLong(0) ? 1 : 2, 1));
+        Assert.Equal(
+            white.Login.GetLong(0),
+            pyramid.GetLong(pyramid.GetLong(1, 1) == white.Login.GetLong(0) ? 1 : 2, 1)
+        );
         Assert.Equal(200, (await back.Wire.Receive("T6")).GetInt(3, 4));
     }
 

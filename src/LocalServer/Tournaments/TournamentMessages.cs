@@ -39,7 +39,11 @@ internal static class TournamentMessages
             pace.BetweenSets,
             Letter(heat.Stage),
             // Clients also need the pyramid after the end, to tell how far the player has come.
-            heat.Stage is Stage.Waiting or Stage.Full ? Nothing : Stand(heat),
+            heat.Stage
+                is Stage.Waiting
+                    or Stage.Full
+                ? Nothing
+                : Stand(heat),
             heat.Id,
             // Clients also need the players later, to show both of a match and the names in a pyramid.
             isOut ? Nothing : Waiting(heat),
