@@ -93,7 +93,12 @@ public partial class DragAndDropController
             return;
         var (from, element) = (_currentArea!, _currentTarget!);
         from.StopDrag(element);
-        if (FindDropArea() is not { } to)
+        // The element trails behind the pointer, on a slow machine by far. It drops where the player lets go.
+        var place = element.LocalPosition;
+        Follow(Scene.System<Pointer>().Position, 1);
+        var found = FindDropArea();
+        element.LocalPosition = place;
+        if (found is not { } to)
         {
             TakeBack();
             return;
@@ -226,12 +231,13 @@ public partial class DragAndDropController
         area?.Enter();
     }
 
+    private void Follow(SKPoint point) => Follow(point, (float)Math.Clamp(dragSpeed * Scene.Clock.Delta, 0, 1));
+
     /// <summary>Moves the carried element a part of the way to the pointer, inside the bounds.</summary>
-    private void Follow(SKPoint point)
+    private void Follow(SKPoint point, float share)
     {
         var element = _currentTarget!;
         var way = element.Parent!.FromWorld(point) - element.LocalPosition;
-        var share = (float)Math.Clamp(dragSpeed * Scene.Clock.Delta, 0, 1);
         element.LocalPosition += new SKPoint(way.X * share, way.Y * share);
         var (inner, outer) = (element.WorldBounds, _bounds.WorldBounds);
         var back = new SKPoint(

@@ -42,6 +42,23 @@ public sealed class BoardInputTests
         }
     }
 
+    /// <summary>On a slow machine, a quick drag takes one frame.</summary>
+    [Fact]
+    public void A_checker_drops_where_the_player_lets_go_though_it_trails_behind()
+    {
+        using var table = new Table("white " + Table.Opening, "5 3");
+        var (from, to) = (Source(table, 13), Middle(table.Point(8)));
+        table.Pointer.Move(Table.Top(from));
+        table.Client.Run();
+        table.Pointer.Press(Table.Top(from));
+        table.Client.Run();
+        table.Pointer.Move(to);
+        table.Pointer.Release(to);
+        table.Client.Run(1);
+        table.Check();
+        Assert.Equal("13/8", table.Sent.Text);
+    }
+
     [Theory]
     [InlineData(20, "20 21")]
     [InlineData(23, "20 21 23")]
