@@ -28,6 +28,31 @@ public sealed class LogFileTests : IDisposable
         Assert.EndsWith("still here", File.ReadAllText(path).TrimEnd());
     }
 
+    /// <summary>A terminal that was stopped with Ctrl+S, or in which text is being selected, keeps whoever writes to it.</summary>
+    [Fact]
+    public async Task The_log_goes_on_while_its_terminal_is_stopped()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        var log = new LogFile(path);
+        using var terminal = new StoppedTerminal();
+        var writing = Task.Run(() =>
+        {
+            foreach (var report in new[] { "one", "two", "three" })
+                log.Write(report, terminal);
+        });
+        await writing.WaitAsync(TimeSpan.FromSeconds(20));
+        Assert.Equal(["one", "two", "three"], File.ReadLines(path).Select(line => line[20..]));
+    }
+
+    private sealed class StoppedTerminal : StringWriter
+    {
+        private readonly ManualResetEventSlim _goesOn = new();
+
+        public override void WriteLine(string? value) => _goesOn.Wait();
+
+        protected override void Dispose(bool disposing) => _goesOn.Set();
+    }
+
     private sealed class ClosedTerminal : StringWriter
     {
         public override void WriteLine(string? value) => throw new IOException("Input/output error");

@@ -183,9 +183,19 @@ public sealed class Store : IDisposable
 
     private T BringToDisk<T>(Func<Transaction, T> work)
     {
-        var result = Join(work, out var batch, out var isFirst);
-        if (isFirst)
-            Finish(batch!);
+        Batch? batch = null;
+        var isFirst = false;
+        T result;
+        try
+        {
+            result = Join(work, out batch, out isFirst);
+        }
+        finally
+        {
+            // Others may already wait for the batch, even when this transaction has failed after joining it.
+            if (isFirst)
+                Finish(batch!);
+        }
         batch?.AwaitDisk();
         return result;
     }
