@@ -9,6 +9,11 @@ namespace Kestrune.Stage;
 /// </summary>
 public sealed class Routine
 {
+    /// <summary>
+    /// The most steps in one frame. A routine that takes more of them waits for nothing any more, and would stop the whole program.
+    /// </summary>
+    private const int MostSteps = 100_000;
+
     private readonly Scene _scene;
     private readonly Component? _owner;
     private readonly Stack<IEnumerator> _steps = new();
@@ -105,10 +110,13 @@ public sealed class Routine
     internal void Step()
     {
         _isStepping = true;
+        var count = 0;
         try
         {
             while (!IsDone && (_ready == null || _ready()))
             {
+                if (++count > MostSteps)
+                    throw new InvalidOperationException($"{this} goes round and round without waiting.");
                 (_ready, _wait) = (null, null);
                 if (_steps.Count == 0)
                 {

@@ -24,4 +24,23 @@ public sealed class WaitTests
                 yield return Wait.Seconds(end - stage.Scene.Clock.Time);
         }
     }
+
+    /// <summary>Otherwise a loop whose waits are all over at once would stop the whole program.</summary>
+    [Fact]
+    public void A_routine_that_waits_for_nothing_any_more_fails_alone()
+    {
+        using var stage = new Headless();
+        var problems = new List<Problem>();
+        stage.Scene.Failed += problems.Add;
+        var routine = stage.Scene.Routines.Start(Spin());
+        stage.Run();
+        Assert.True(routine.HasFailed);
+        Assert.Single(problems);
+
+        static IEnumerator Spin()
+        {
+            while (true)
+                yield return Wait.Seconds(0);
+        }
+    }
 }
