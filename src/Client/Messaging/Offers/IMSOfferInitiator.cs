@@ -90,7 +90,11 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
             iZone
                 .LoadIMSSprite()
                 .Done(
-                    picture => _bgImage.Sprite = picture,
+                    picture =>
+                    {
+                        if (_iZone == iZone)
+                            _bgImage.Sprite = picture;
+                    },
                     error => Bg.ReportError($"{nameof(IMSOfferInitiator)} {iZone}: {error.Message}")
                 );
     }
