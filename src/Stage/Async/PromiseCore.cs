@@ -39,7 +39,13 @@ public abstract class PromiseCore : IPromise
                 Guard(() => _progress?.Invoke(fraction));
         });
 
-    public void OnProgress(Action<float> callback) => AtHome(() => _progress += callback);
+    public void OnProgress(Action<float> callback) =>
+        AtHome(() =>
+        {
+            // A settled promise may be kept for long, and with it everything that its callbacks hold.
+            if (State == PromiseState.Pending)
+                _progress += callback;
+        });
 
     public void OnSettled(Action callback) =>
         AtHome(() =>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Kestrune.Stage.Tests;
 
@@ -260,6 +261,21 @@ public sealed class PromiseTests : IDisposable
         Assert.Equal(PromiseState.Pending, delay.State);
         _stage.Run(0.2);
         Assert.Equal(PromiseState.Resolved, delay.State);
+    }
+
+    /// <summary>A list that was loaded once is kept as a promise, and each view that opens adds a step to it.</summary>
+    [Fact]
+    public void A_settled_promise_does_not_keep_the_steps_that_follow_it()
+    {
+        var kept = Promise.Resolved(7);
+        var step = Follow();
+        GC.Collect();
+        Assert.False(step.IsAlive);
+        GC.KeepAlive(kept);
+
+        // In a method of its own, since a variable here would keep the step.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Follow() => new(kept.Then(_ => { }));
     }
 
     private bool Framed(Func<bool> condition)

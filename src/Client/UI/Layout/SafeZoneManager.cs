@@ -34,7 +34,12 @@ public sealed class SafeZoneManager
         _doLayout.Invoke();
     }
 
-    public void RemoveElement(IgnoreSafeZone element) => _elements.Remove(element);
+    public void RemoveElement(IgnoreSafeZone element)
+    {
+        _elements.Remove(element);
+        // In a window without strips nothing is laid out, and closed views would be kept here for ever.
+        _dirtyElements.Remove(element.Node);
+    }
 
     public void HandleResize(SKPoint horizontalUnits, SKPoint verticalUnits)
     {
