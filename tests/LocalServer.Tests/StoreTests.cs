@@ -9,7 +9,8 @@ public sealed class StoreTests
         using var store = Store.InMemory();
         store.Digest<Thing, string>("thing", thing => thing.Name ?? throw new InvalidOperationException("no name"));
         Assert.Throws<InvalidOperationException>(() => store.Do(work => work.Write("thing", 1, new Thing(null))));
-        await Task.Run(() => store.Do(work => work.Write("thing", 2, new Thing("a")))).WaitAsync(TimeSpan.FromSeconds(10));
+        await Task.Run(() => store.Do(work => work.Write("thing", 2, new Thing("a"))))
+            .WaitAsync(TimeSpan.FromSeconds(10));
     }
 
     private sealed record Thing(string? Name);
