@@ -60,6 +60,7 @@ internal sealed class Game(Options options)
             window.FullScreen = preferences.GetInt(FullScreen) == 1;
             scene.SetSingle(new LaunchAddress(options.Link));
             Start(scene, options.Server ?? server!.GetAwaiter().GetResult().Address);
+            AppTools.onFullScreenChange += () => preferences.Set(FullScreen, window.FullScreen ? 1 : 0);
             picture.Destroy();
             scene.Watched += isWatched => server?.Result.PauseClocks(!isWatched);
             // The player may have turned to another program while this one started.
@@ -67,8 +68,6 @@ internal sealed class Game(Options options)
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
             window.LinkOpened += link => Open(link, scene, window);
             window.Run();
-            preferences.Set(FullScreen, window.FullScreen ? 1 : 0);
-            preferences.Save().Wait();
         }
         finally
         {

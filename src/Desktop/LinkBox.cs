@@ -90,6 +90,12 @@ internal sealed class LinkBox : IDisposable
         }
     }
 
-    private static string NameOf(string folder) =>
-        $"kestrune-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16]}";
+    /// <summary>The pipe's name, which is the same however the folder is written.</summary>
+    private static string NameOf(string folder)
+    {
+        var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        if (!OperatingSystem.IsLinux())
+            path = path.ToUpperInvariant();
+        return $"kestrune-{Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16]}";
+    }
 }

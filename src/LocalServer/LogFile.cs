@@ -22,12 +22,13 @@ public sealed class LogFile(string path, long limit = 1_000_000)
         lock (_lock)
         {
             Show(text, console);
+            // Windows moves no file that another program has open. The log then grows on.
             Try(() =>
             {
                 if (new FileInfo(path) is { Exists: true } file && file.Length > limit)
                     file.MoveTo($"{path}.old", overwrite: true);
-                File.AppendAllText(path, $"{DateTime.Now:s} {text}{Environment.NewLine}");
             });
+            Try(() => File.AppendAllText(path, $"{DateTime.Now:s} {text}{Environment.NewLine}"));
         }
     }
 

@@ -48,11 +48,33 @@ public static class ServerProgram
     {
         // The signals are handled before the server starts, since it may be asked to end meanwhile.
         var ended = new TaskCompletionSource();
+        var isOver = new TaskCompletionSource();
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         // The terminal or console window was closed.
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
 
+        try
+        {
+            await ServeAsync(options, log, ended.Task);
+        }
+        finally
+        {
+            isOver.SetResult();
+        }
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            ended.TrySetResult();
+            // After anything but Ctrl+C, Windows ends the program as soon as this returns.
+            if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT)
+                isOver.Task.Wait();
+        }
+    }
+
+    private static async Task ServeAsync(ServerOptions options, LogFile log, Task end)
+    {
         // Many players can wait for the disk at once, each on a thread.
         ThreadPool.SetMinThreads(MostAtOnce, MostAtOnce);
         await using var server = await GameServer.StartAsync(options);
@@ -60,14 +82,8 @@ public static class ServerProgram
         foreach (var address in server.Addresses)
             log.Write($"  {address}", Console.Out);
         log.Write($"Accounts and log are in {Path.GetFullPath(options.DataFolder)}.", Console.Out);
-        await ended.Task;
+        await end;
         log.Write("The server ends, since it was asked to.", Console.Out);
         server.AnnounceStop();
-
-        void End(PosixSignalContext signal)
-        {
-            signal.Cancel = true;
-            ended.TrySetResult();
-        }
     }
 }

@@ -96,7 +96,25 @@ public sealed class Preferences
             stream.Write(values);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(beside, file, overwrite: true);
+        Replace(file, beside);
+    }
+
+    /// <summary>
+    /// Replaces a file by another one. On Windows this fails while any program reads the old file, as virus scanners and backups do for
+    /// a moment.
+    /// </summary>
+    private static void Replace(string file, string by)
+    {
+        for (var attempts = OperatingSystem.IsWindows() ? 10 : 1; ; attempts--)
+            try
+            {
+                File.Move(by, file, overwrite: true);
+                return;
+            }
+            catch (Exception error) when (attempts > 1 && error is (IOException or UnauthorizedAccessException))
+            {
+                Thread.Sleep(100);
+            }
     }
 
     /// <summary>
