@@ -246,12 +246,12 @@ public sealed class Store : IDisposable
         foreach (var (kind, digest) in work.Digests)
             _digests[kind] = digest;
         foreach (var (key, body) in work.Changes)
-        {
             if (_known.ContainsKey(key))
                 _known[key] = new(body);
+        // A summary that can't be made must not keep the documents from being up to date.
+        foreach (var (key, body) in work.Changes)
             if (_digests.TryGetValue(key.Kind, out var digest))
                 digest.Note(key.Id, body);
-        }
     }
 
     /// <summary>Forgets all documents in memory, since some of their changes never reached the disk.</summary>

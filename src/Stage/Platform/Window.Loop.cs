@@ -120,7 +120,6 @@ public sealed unsafe partial class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 _scene.IsWatched = true;
-                _input.GainFocus();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _scene.IsWatched = false;

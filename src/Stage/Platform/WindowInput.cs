@@ -13,7 +13,6 @@ internal sealed unsafe class WindowInput : IDisposable
     private readonly Keyboard _keyboard;
     private readonly List<SDL_FingerID> _fingers = [];
     private readonly Dictionary<CursorShape, IntPtr> _cursors = [];
-    private bool _missesPress;
 
     public WindowInput(Scene scene, SDL_Window* window)
     {
@@ -38,9 +37,6 @@ internal sealed unsafe class WindowInput : IDisposable
                 _pointer.Press(Place(e.button.x, e.button.y), button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when WindowKeys.Find(e.button.Button) is { } button:
-                if (_missesPress && button == PointerButton.Primary)
-                    _pointer.Press(Place(e.button.x, e.button.y));
-                _missesPress = false;
                 _pointer.Release(Place(e.button.x, e.button.y), button);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
@@ -77,14 +73,6 @@ internal sealed unsafe class WindowInput : IDisposable
 
     /// <summary>Ends all presses and drags, since the button may be released over another program, which nobody reports.</summary>
     public void LoseFocus() => _pointer.CancelAll();
-
-    /// <summary>
-    /// Notes a button that was released over another program: the system takes it for held, and doesn't report its next press.
-    /// </summary>
-    public void GainFocus() =>
-        _missesPress = (SDL_GetMouseState(null, null) & ~SDL_GetGlobalMouseState(null, null)).HasFlag(
-            SDL_MouseButtonFlags.SDL_BUTTON_LMASK
-        );
 
     public void Dispose()
     {
