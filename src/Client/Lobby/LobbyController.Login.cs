@@ -34,6 +34,8 @@ public partial class LobbyController
     {
         Bg.Report("LobbyController OnLoginSuccess");
         SendCodes();
+        Bg.C.gifts.SendUnconfirmed();
+        Bg.C.bonus.ClaimAgain();
         if (Bg.C.store.isSelling)
         {
             Bg.Report("LobbyController OnLoginSuccess StoreController isSelling, DOING NOTHING");

@@ -321,6 +321,26 @@ public sealed class FriendsJourneyTests : IDisposable
         );
     }
 
+    /// <summary>The connection breaks before the server has read for which stake the friend is invited.</summary>
+    [Fact]
+    public void Who_loses_the_connection_before_a_friend_is_asked_learns_that_there_is_no_invitation()
+    {
+        BecomeFriends();
+        Open(Ann, SocialPopup.Tab.PlayWithFriends);
+        Await(Ann, () => Press("playButton"));
+        Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup && Find("table1").IsActiveInTree);
+        _room.Server.Mischief.Instead["LK"] = "drop";
+        Await(Ann, () => Press("table1"));
+        Await(Ann, () => !Bg.M.player.userLogedIn || Bg.C.popups.activePopup == null);
+        _room.Server.Mischief.Stop();
+        Await(
+            Ann,
+            () =>
+                Bg.C.playWithFriends.IsSliderDisplayed()
+                && Bg.C.playWithFriends.slider.state == PlayWithFriendsSlider.State.CANCELED_INVITATION_STATE
+        );
+    }
+
     [Fact]
     public void Who_loses_the_connection_when_a_friend_has_accepted_reads_of_no_cancelled_invitation_after_the_game()
     {

@@ -39,6 +39,10 @@ public sealed class AvatarShopPopup : BgPopupBase
         _fbConnectBtn = null!;
 
     private State _state;
+    private long _player;
+
+    /// <summary>Gives up the last request to save, which a lost connection won't answer any more.</summary>
+    private Action? _giveUp;
 
     public AvatarShopPopup()
     {
@@ -140,9 +144,15 @@ public sealed class AvatarShopPopup : BgPopupBase
         UpdateSaveButton();
     }
 
+    /// <summary>
+    /// Whether the player has chosen something that isn't saved. The popup then stays open after a login, so that it can be saved.
+    /// </summary>
+    protected internal override bool LeaveWhenSeen() => player.user_id == _player && CheckDetailsChange();
+
     protected override void Init()
     {
         base.Init();
+        _player = player.user_id;
         _updateMessageView.avatarShop = this;
         _userProfileImage.notifyOnImageError = true;
         _userProfileImage.SetModel(null, player.avatarId);
@@ -170,6 +180,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         listeners.Add(_clearTextBtn.OnClick, _inputTextField.Focus);
         listeners.Add(_saveBtn.OnClick, OnSaveClick);
         listeners.Add(_fbConnectBtn.OnClick, OnFbConnectClick);
+        listeners.Add(Bg.C, nameof(BgController.onDisconnected), () => _giveUp?.Invoke());
         foreach (var choice in _avatarsContainer.Node.FindAll<Toggle>())
             listeners.Add(choice.OnChange, _ => OnSelectionChange());
     }
@@ -211,6 +222,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         SetClosable(false);
         var (before, login, selected) = (player.avatarId, player.token, GetSelected()!.model!);
         Bg.Report($"OnSaveClick:{selected.GetAvatarId()}");
+        _giveUp = () => OnSaveFailed(before, login);
         player.avatarId = selected.GetAvatarId();
         player.selectedAvatarBitmap = selected.profilePicture;
         Bg.Report($"New:{player.avatarId}");
@@ -219,6 +231,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             .Done(
                 answer =>
                 {
+                    _giveUp = null;
                     if (answer.GetInt(UpdateDetailsCommand.STATUS_IDX) != UpdateDetailsCommand.STATUS_OK)
                         KeepPicture(before, login);
                 },

@@ -36,6 +36,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         _deleteBtn = null!,
         _cancelDeletionBtn = null!;
 
+    private long _player;
     private int _rng;
     private Timer? _timer;
 
@@ -48,9 +49,17 @@ public sealed class DeleteAccountPopup : BgPopupBase
     public static DeleteAccountPopup Create(Node? parent = null) =>
         Bg.assets.templates.deleteAccountPopup.Instantiate<DeleteAccountPopup>(parent);
 
+    /// <summary>
+    /// Whether the deletion is being counted down. A login then leaves the popup open, since the player would otherwise believe that the
+    /// account is gone.
+    /// </summary>
+    protected internal override bool LeaveWhenSeen() =>
+        _page3.Active && _cancelDeletionBtn.Interactable && Bg.M.player.user_id == _player;
+
     protected override void OnAdded()
     {
         base.OnAdded();
+        _player = Bg.M.player.user_id;
         listeners.Add(
             _learnMoreBtn.OnClick,
             () =>

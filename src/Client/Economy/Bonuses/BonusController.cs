@@ -9,6 +9,9 @@ public partial class BonusController : ITimerOwner
     private readonly FeatureTimer _timer = new();
     private Action<BonusCodeModel>? _onCollectBonusMessageReceived;
 
+    /// <summary>The kind of the bonus that was claimed last without a code, and the player who claimed it.</summary>
+    private (int Type, long Player) _claimed;
+
     /// <summary>The claim of the hourly bonus that the server hasn't answered; null without one.</summary>
     private Promise? _hourlyClaim;
 
@@ -61,13 +64,23 @@ public partial class BonusController : ITimerOwner
     /// <param name="onReceived">Called with the bonus when the server has paid it; not called when the server refuses.</param>
     public void SendCollectBonusMessage(int commandType, Action<BonusCodeModel> onReceived)
     {
-        if (!Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimBonusCommand)))
-            return;
-        var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
-        if (Bg.C.comms.Send(claim))
-            // An earlier callback belongs to a claim that wasn't paid, and is dropped.
-            _onCollectBonusMessageReceived = onReceived;
+        // An earlier callback belongs to a claim that wasn't paid, and is dropped.
+        (_claimed, _onCollectBonusMessageReceived) = ((commandType, Player.user_id), onReceived);
+        if (Player.CheckUserIsLoggedIn(nameof(ClaimBonusCommand)))
+            Bg.C.comms.Send(BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0));
     }
+
+    /// <summary>
+    /// Claims a bonus again that wasn't paid before a login, since the claim may have been lost. The server pays it only once.
+    /// </summary>
+    public void ClaimAgain()
+    {
+        if (_onCollectBonusMessageReceived is { } onReceived && _claimed.Player == Player.user_id)
+            SendCollectBonusMessage(_claimed.Type, onReceived);
+    }
+
+    /// <summary>Called when the server doesn't pay a bonus that needs no code.</summary>
+    public void OnClaimRefused() => _onCollectBonusMessageReceived = null;
 
     public void OnClaimBonusMessageReceived(BonusCodeModel bonusCodeModel)
     {

@@ -55,6 +55,7 @@ public class ClaimBonusCommand : CommandBase
                 break;
             case BONUS_TYPE_RATE_US_STORE:
             case BONUS_TYPE_RATE_US_SUPPORT:
+                Bg.C.bonus.OnClaimRefused();
                 popups.ClosePopUp<RateUsPopup>();
                 break;
             case BONUS_TYPE_CONTEST:

@@ -76,6 +76,8 @@ public sealed class InviteFriendsView : BgViewBehaviour
         if (code == "" || !_addBtn.Interactable)
             return;
         _addBtn.Interactable = false;
+        // After a lost connection, the code is sent again.
+        Bg.M.gifts.invitingPlayerFbid = code;
         if (!Bg.C.comms.Send(BgMessages.Create<SendInviteFriendsCommand>(code)))
             UpdateButton();
     }

@@ -31,6 +31,7 @@ public class GiftsController
         {
             if (!Bg.C.comms.Send(BgMessages.Create<SendGiftsCommand>(Clean(ids))))
                 throw new RejectedException("There is no connection");
+            model.unconfirmed.UnionWith(ids);
             model.AddExcludedFriends(ids);
             return Promise.Resolved();
         }
@@ -40,6 +41,15 @@ public class GiftsController
             model.onSendGiftError.SafeInvoke();
             return Promise.Rejected(error);
         }
+    }
+
+    /// <summary>
+    /// Sends the gifts again that may have been lost with the connection. The server passes on only one to each friend a day.
+    /// </summary>
+    public void SendUnconfirmed()
+    {
+        if (model.unconfirmed.Count > 0)
+            SendGifts([.. model.unconfirmed]).DoneQuietly();
     }
 
     /// <summary>Tells the server whose invitation brought the player.</summary>

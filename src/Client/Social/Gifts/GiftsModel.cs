@@ -12,13 +12,16 @@ public class GiftsModel
     /// <summary>The ids of friends who can't be sent a gift any more today.</summary>
     public List<string> excludeFriendList { get; set; } = [];
 
+    /// <summary>The ids of friends to whom the player has sent a gift, until the server has answered.</summary>
+    public HashSet<string> unconfirmed { get; } = [];
+
     public List<FriendModel> friendsList { get; set; } = [];
 
     /// <summary>The gifts that wait to be collected.</summary>
     public List<RequestModel> requests { get; set; } = [];
 
     /// <summary>
-    /// The code of the friend whose invite link brought the player, until the server has answered; empty for none.
+    /// The code of a friend, from an invite link or entered by the player, until the server has answered; empty for none.
     /// </summary>
     public string invitingPlayerFbid { get; set; } = "";
 
@@ -27,6 +30,7 @@ public class GiftsModel
     {
         excludeFriendList = [];
         friendsList = [];
+        unconfirmed.Clear();
         RemoveAllRequests(true);
     }
 

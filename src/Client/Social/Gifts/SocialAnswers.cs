@@ -5,7 +5,7 @@ public class SendGiftsCommand : CommandBase
 {
     public override string Code => "LD";
 
-    public override void Execute(MMessage message) { }
+    public override void Execute(MMessage message) => Bg.M.gifts.unconfirmed.Clear();
 }
 
 /// <summary>

@@ -60,6 +60,8 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
             is PopupState.INVITATION_SENT
                 or PopupState.INVITATION_OFFLINE_SENT
                 or PopupState.WAIT_FOR_GAME_END
+        // The player has chosen the stake, and the server hasn't answered.
+        || _currentState == PopupState.TABLE_OPTIONS && friends.disableTableBetClick
             ? _friendModel
             : null;
 
