@@ -147,7 +147,8 @@ public sealed class RateUsPopup : OwingPopup
     private void OnPaid(BonusCodeModel bonus)
     {
         _goods = bonus.goods;
-        if (IsDestroyed)
+        // A popup that a login has closed is destroyed only at the end of the frame, in which the answer may already come.
+        if (IsDestroyed || !Node.Active)
         {
             Bg.C.goods.UpdateGoods(_goods);
             return;

@@ -47,16 +47,14 @@ public sealed class LostWishesTests : IDisposable
     public void A_deletion_goes_on_or_is_asked_for_again(bool isLong)
     {
         var player = Bg.M.player.user_id;
-        var popup = DeleteAccountPopup.Create();
-        Show(popup);
-        Press("deleteBtn");
-        Popup.Node.Find<TextInput>()!.OnText(Popup.Node.Descendant("code")!.Get<TextField>()!.text);
-        Press("deleteBtn");
+        var popup = AskForDeletion();
         if (isLong)
         {
             _client.StopServer();
             _client.Await(() => _client.Popup == "DisconnectPopup");
             _client.StartServer();
+            // The popup is back before the login.
+            _client.Server.Mischief.Delay = TimeSpan.FromSeconds(1.5);
             _client.Await(() => Bg.M.player.userLogedIn);
             _client.Live(2);
             Assert.Same(popup, Bg.C.popups.activePopup);
@@ -67,6 +65,19 @@ public sealed class LostWishesTests : IDisposable
         LoseLine();
         Assert.Same(popup, Bg.C.popups.activePopup);
         _client.Await(() => Bg.M.player.user_id != player && Bg.M.player.userLogedIn);
+    }
+
+    /// <summary>The countdown would end while the popup leaves.</summary>
+    [Fact]
+    public void Who_keeps_the_account_at_the_last_moment_has_it()
+    {
+        var player = Bg.M.player.user_id;
+        AskForDeletion();
+        _client.Await(() => Popup.Node.Descendant("timerText")!.Get<TextField>()!.text == "00:01");
+        _client.Live(0.75);
+        Press("cancelDeletionBtn");
+        _client.Live(4);
+        Assert.Equal(player, Bg.M.player.user_id);
     }
 
     [Fact]
@@ -106,6 +117,16 @@ public sealed class LostWishesTests : IDisposable
         LoseLine();
         _client.Live(3);
         Assert.Equal(coins + RateusController.GetRateUsCoinPrize(5), Bg.M.player.balance);
+    }
+
+    private DeleteAccountPopup AskForDeletion()
+    {
+        var popup = DeleteAccountPopup.Create();
+        Show(popup);
+        Press("deleteBtn");
+        Popup.Node.Find<TextInput>()!.OnText(Popup.Node.Descendant("code")!.Get<TextField>()!.text);
+        Press("deleteBtn");
+        return popup;
     }
 
     private void Show(BgPopupBase popup)

@@ -37,6 +37,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         _cancelDeletionBtn = null!;
 
     private long _player;
+    private bool _isAskedFor;
     private int _rng;
     private Timer? _timer;
 
@@ -50,11 +51,11 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Bg.assets.templates.deleteAccountPopup.Instantiate<DeleteAccountPopup>(parent);
 
     /// <summary>
-    /// Whether the deletion is being counted down. A login then leaves the popup open, since the player would otherwise believe that the
-    /// account is gone.
+    /// Whether the player has asked for the deletion. A login then leaves the popup open, since the player would otherwise believe that
+    /// the account is gone.
     /// </summary>
     protected internal override bool LeaveWhenSeen() =>
-        _page3.Active && _cancelDeletionBtn.Interactable && Bg.M.player.user_id == _player;
+        _isAskedFor && _cancelDeletionBtn.Interactable && Bg.M.player.user_id == _player;
 
     protected override void OnAdded()
     {
@@ -73,6 +74,13 @@ public sealed class DeleteAccountPopup : BgPopupBase
         listeners.Add(_codeInput.OnChange, _ => CheckCode());
         _codeInput.Filter = text => string.Concat(text.Where(char.IsAsciiDigit));
         ShowPage(_page1);
+    }
+
+    /// <summary>Ends the countdown before the popup has left, since the player has chosen to keep the account.</summary>
+    protected override void OnExitAnimationStart()
+    {
+        base.OnExitAnimationStart();
+        Timer.Dispose(ref _timer);
     }
 
     protected override void OnRemoved()
@@ -132,6 +140,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void CountDown()
     {
+        _isAskedFor = true;
         _timer = new Timer(1, DELETE_WAIT_DURATION, DeleteAccount, ShowTime).Start();
         ShowTime();
     }
